@@ -39,6 +39,7 @@ constexpr float kBubbleSmallestScale = 0.6f;
 constexpr float kLeastZoomForDeliveryBubble = 0.3f;
 constexpr float kTimePlateMargins = 52;  // beside the text: the icon and both edges
 constexpr float kGapBetweenTimes = 2;
+constexpr Vec2 kPreferredWay{-1, -2};  // Decides between places that are equally near, or the time would tremble.
 constexpr Colour kBubbleAlarmColour{1, 0.44f, 0.53f, 1};
 
 bool IsHarvestBubble(ETouchPop type) { return type >= ETouchPop::Food && type <= ETouchPop::Uranium; }
@@ -185,18 +186,25 @@ void UITouchPop::OnLateFrame() {
 
 bool UITouchPop::ShowsTime() const { return bShowTouchPop && parts && IsFullyShown() && imgTimePanel->object->Shown(); }
 
-// A time is often wider than its part. It steps down below those of older bubbles until it covers none.
+// A time is often wider than its part. It goes to the nearest place where it covers none of an older bubble.
 void UITouchPop::MakeWayForOtherTimes() {
-    const auto sizeOf = [](const UITouchPop& bubble) {
-        return bubble.imgTimePanel->object->rect->size * bubble.object->LocalScale().x;
+    const Vec2 own = object->rect->at, size = imgTimePanel->object->rect->size;
+    std::vector<Area> taken;  // The middle of this time can't be there.
+    for (const Ref<UITouchPop>& other : PartsManager::instance()->listTouchPop) {
+        if (other == this) break;
+        if (!other || !other->ShowsTime()) continue;
+        const Vec2 apart = size + other->imgTimePanel->object->rect->size;
+        taken.push_back({other->object->rect->at - apart / 2.0f, apart});
+    }
+    const auto isTaken = [&taken](Vec2 place) {
+        return std::ranges::any_of(taken, [place](const Area& area) { return area.Contains(place); });
     };
-    const List<Ref<UITouchPop>>& all = PartsManager::instance()->listTouchPop;
-    const auto self = std::ranges::find(all, Ref(this));
-    Vec2& at = object->rect->at;
-    const auto covers = [&](const Ref<UITouchPop>& other) {
-        if (!other || !other->ShowsTime()) return false;
-        return glm::all(glm::lessThan(glm::abs(other->object->rect->at - at), (sizeOf(*this) + sizeOf(*other)) / 2.0f));
-    };
-    for (auto other = all.begin(); (other = std::find_if(all.begin(), self, covers)) != self;)
-        at.y = (*other)->object->rect->at.y - (sizeOf(*this).y + sizeOf(**other).y) / 2 - kGapBetweenTimes;
+    if (!isTaken(own)) return;
+    std::vector<Vec2> places;
+    for (const Area& area : taken)
+        for (const Vec2 edge : {area.low - kGapBetweenTimes, area.High() + kGapBetweenTimes})
+            places.insert(places.end(), {{own.x, edge.y}, {edge.x, own.y}});
+    std::erase_if(places, isTaken);
+    const auto way = [own](Vec2 place) { return glm::distance(own + kPreferredWay, place); };
+    object->rect->at = *std::ranges::min_element(places, {}, way);
 }

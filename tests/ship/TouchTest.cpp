@@ -76,7 +76,7 @@ TEST_F(TouchTest, ATapBesideTheBubbleOfAPartThatMakesUraniumDoesNotSelectIt) {
     EXPECT_FALSE(game->selectParts);
 }
 
-TEST_F(TouchTest, TheTimesOfNeighboursDoNotCoverEachOther) {
+TEST_F(TouchTest, TheTimesOfNeighboursStayNearTheirPartsAndDoNotCoverEachOther) {
     server.Obey("do=damage count=8 durability=5");
     Give({"do=stocks food=1000000 iron=1000000"});
     game->RebuildHomeShip();
@@ -92,6 +92,8 @@ TEST_F(TouchTest, TheTimesOfNeighboursDoNotCoverEachOther) {
         for (const Area& other : plates)
             EXPECT_FALSE(glm::all(glm::lessThan(low, other.High())) && glm::all(glm::lessThan(other.low, high)));
         plates.push_back({low, high - low});
+        const Vec3 part = bubble->parts->object->Position() + bubble->parts->GetOddOffset();
+        EXPECT_LT(glm::distance(Camera::Main()->ToScreen(part), plates.back().Centre()), 1.5f * plates.back().size.y);
     }
     EXPECT_GE(plates.size(), 4u);
 }
