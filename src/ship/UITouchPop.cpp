@@ -179,9 +179,10 @@ void UITouchPop::OnLateFrame() {
     const Vec3 place = eType == ETouchPop::ColonyPdShip ? colonyPdShip->object->Position() + kBubbleAboveFreighter
                                                         : parts->object->Position() + parts->GetOddOffset();
     const Camera& camera = *Camera::Main();
-    object->SetLocalScale(ShowsTime() ? 1.0f : Clamp(kBubbleFullSizeView / camera.size, kBubbleSmallestScale, 1.0f));
+    const bool counts = parts && imgTimePanel->object->Shown();
+    object->SetLocalScale(counts ? 1.0f : Clamp(kBubbleFullSizeView / camera.size, kBubbleSmallestScale, 1.0f));
     object->rect->at = Canvas::Of(*object)->FromScreen(camera.ToScreen(place));
-    if (ShowsTime()) MakeWayForOtherTimes();
+    if (counts) MakeWayForOtherTimes();  // Also while it is hidden: where it would be decides whether it is in the way.
 }
 
 bool UITouchPop::ShowsTime() const { return bShowTouchPop && parts && IsFullyShown() && imgTimePanel->object->Shown(); }

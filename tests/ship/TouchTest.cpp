@@ -98,6 +98,27 @@ TEST_F(TouchTest, TheTimesOfNeighboursStayNearTheirPartsAndDoNotCoverEachOther) 
     EXPECT_GE(plates.size(), 4u);
 }
 
+TEST_F(TouchTest, TheTimesAroundTheSelectedPartDoNotFlicker) {
+    ships->myShip->ForEachPart([](PartsController& part) {
+        part.dataParts->GetTimeSet();
+        part.dataParts->dt_upgrade_end = 4000;
+        part.dataParts->is_complete = 0;
+    });
+    Frames(40);
+    const auto shown = [this] {
+        List<Ref<UITouchPop>> bubbles = ships->listTouchPop;
+        std::erase_if(bubbles, [](const Ref<UITouchPop>& bubble) { return !bubble || !bubble->IsFullyShown(); });
+        return bubbles;
+    };
+    for (const int kind : {Comandcenter, IC_stydy_natter, IC_stydy_marceline, ATK_guidemissile, ATK_wide_laser}) {
+        Select(kind);
+        const auto before = shown();
+        EXPECT_FALSE(before.empty());
+        Frames(1);
+        EXPECT_TRUE(shown() == before) << kind;
+    }
+}
+
 TEST_F(TouchTest, ALongPressPicksAPartUpAndItFollowsCellByCell) {
     const Vec3 start = gun->object->Position();
     At("press", *gun);
