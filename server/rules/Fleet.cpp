@@ -74,7 +74,7 @@ struct Decks {
     }
 };
 constexpr Decks kCruiserDecks{12, {ATK_large_vulcan, ATK_cannon, ATK_laser, ATK_railgun}, {-7, -1}};
-constexpr Decks kMonsterDecks{10, {MON_spit, MON_large_parasitic, MON_parasitic, MON_needle}, {-3, 1}};
+constexpr Decks kMonsterDecks{10, {MON_spit, MON_large_parasitic, MON_parasitic, MON_needle}, {-3, 2}};
 
 List<Shared<Parts>> Build(const std::vector<Spot>& plan, int level) {
     List<Shared<Parts>> ship;
@@ -294,7 +294,8 @@ List<Shared<Parts>> Dreadnought(int level, int seed) {
 List<Shared<Parts>> Queen(int level) {
     const std::vector<Spot> tail = {
         {1109, -12, -3},       {1110, -16, -3},    {MON_tentacle, -20, -2}, {MON_large_parasitic, -13, 3},
-        {MON_needle, -13, -6}, {MON_spit, -18, 3}, {MON_spit, -18, -6}};
+        {MON_needle, -13, -6}, {MON_spit, -18, 3}, {MON_spit, -18, -6},     {1107, -8, 0},
+        {1105, -8, 2}};
     return Build(Plan({Monsters().back(), tail}), level);
 }
 
