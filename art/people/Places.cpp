@@ -28,6 +28,25 @@ Tone Within(const Place& place, const Colour& colour, double own = .45) {
     return ToneOfColour(Mix(place.wall[3], colour, own));
 }
 
+// A drawing that is shown more than once.
+class Painting {
+public:
+    Painting(Pen& p, const std::function<void()>& draw) : cr(p.cr) {
+        cairo_push_group(cr);
+        draw();
+        pattern = cairo_pop_group(cr);
+    }
+    ~Painting() { cairo_pattern_destroy(pattern); }
+    void Show() const {
+        cairo_set_source(cr, pattern);
+        cairo_paint(cr);
+    }
+
+private:
+    cairo_t* cr;
+    cairo_pattern_t* pattern;
+};
+
 // Space, and before it a view that several windows may share.
 void Window(Pen& p, double x, double y, double w, double h, const Place& place, uint32_t seed,
             const std::function<void()>& view) {
@@ -98,12 +117,12 @@ void Fan(Pen& p, double x, double y, double r, const Tone& tone) {
 // ---- The rooms
 
 void Bridge(Pen& p, const Place& place) {
-    const auto view = [&] {
+    const Painting view(p, [&] {
         Show(p, "sun-light", 210, 176, .5);
         Show(p, "planet-ocean", 690, 800, 6.4);
         Show(p, "planet-moon-far", 1080, 170, .8);
-    };
-    for (int i = 0; i < 3; i++) Window(p, 70 + i * 390, 96, 360, 270, place, 3 + i, view);
+    });
+    for (int i = 0; i < 3; i++) Window(p, 70 + i * 390, 96, 360, 270, place, 3 + i, [&] { view.Show(); });
     for (const double x : {90., 480., 870.}) Desk(p, x, 320, place, uint32_t(x));
 }
 
@@ -302,14 +321,13 @@ void Wall(Pen& p, const Place& place) {
 }
 
 // The floor runs towards the wall, which is mirrored in it.
-void Floor(Pen& p, const Place& place, cairo_pattern_t* wall) {
+void Floor(Pen& p, const Place& place, const Painting& wall) {
     const Tone& t = place.wall;
     p.Rect(0, kFloor, kW, kH - kFloor, Lin({{0, t[0]}, {1, t[1]}}, {0, 0, 0, 1}));
     p.Open({.opacity = .4, .clip = Along(BoxPts(0, kFloor, kW, kH - kFloor))});
     cairo_translate(p.cr, 0, 2 * kFloor);
     cairo_scale(p.cr, 1, -1);
-    cairo_set_source(p.cr, wall);
-    cairo_paint(p.cr);
+    wall.Show();
     p.Shut();
     p.Rect(0, kFloor, kW, kH - kFloor, Lin({{0, t[0], 0}, {1, t[0], .65}}, {0, 0, 0, 1}));
     for (int i = -9; i <= 9; i++) p.Line({{640 + i * 86, kFloor}, {640 + i * 260, kH}}, "#000814", 2, .4);
@@ -334,13 +352,9 @@ void Light(Pen& p, const Place& place) {
 }
 
 void Room(Pen& p, const Place& place) {
-    cairo_push_group(p.cr);
-    Wall(p, place);
-    cairo_pattern_t* wall = cairo_pop_group(p.cr);
-    cairo_set_source(p.cr, wall);
-    cairo_paint(p.cr);
+    const Painting wall(p, [&] { Wall(p, place); });
+    wall.Show();
     Floor(p, place, wall);
-    cairo_pattern_destroy(wall);
     p.Plate(BoxPts(-10, kFloor - 12, kW + 20, 16), 4, place.wall, 6);
     p.Plate({{-10, -10}, {kW + 10, -10}, {kW + 10, 34}, {kW - 60, 50}, {60, 50}, {-10, 34}}, 5, place.wall, 8, -.1);
     Light(p, place);
