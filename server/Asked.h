@@ -6,7 +6,8 @@
 
 class Asked {
 public:
-    Asked(std::string script, const std::string& json) : fields(JsonValue::Parse(json)), script(std::move(script)) {}
+    Asked(std::string script, const std::string& json)
+        : fields(JsonValue::Parse(json)), question(script + json), script(std::move(script)) {}
 
     JsonValue operator[](const std::string& field) const;
     // For the few that the game leaves out.
@@ -14,6 +15,7 @@ public:
     int Missing() const { return missing; }  // fields so far
 
     const JsonValue fields;
+    const std::string question;  // word for word, with the session's key
 
 private:
     const std::string script;

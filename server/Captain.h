@@ -99,6 +99,12 @@ struct OpenBattle {
     FIELDS(start, target, object, avenges)
 };
 
+// The last attack, until its result has come.
+struct AnsweredAttack {
+    std::string question, answer;
+    FIELDS(question, answer)
+};
+
 struct Comrade {
     int id = 0;
     EGuildPosition position{};
@@ -215,6 +221,7 @@ struct Captain {
     int objectsSector = 0, objectsLevel = 0;
     int64_t goblinBack = 0;  // from when on a sector may have a gold goblin again
     List<Colony> colonies;
+    AnsweredAttack attack;
     OpenBattle battle;
     int lastResult = 0;  // the start of the last battle that was counted
     std::string lastReply;
@@ -234,6 +241,6 @@ struct Captain {
            newbieDay, stayReached, stayTaken, levelReached, levelTaken, adTaken, monthTaken, adverts, advertDay,
            firstGift, doubledGift, doubledReply, mails, special, specialEnd, collector, collectorEnd, number, numberDay,
            hunt, hunting, caught, huntReward, chargesFull, objects, objectsUntil, objectsSector, objectsLevel,
-           goblinBack, colonies, battle, lastResult, lastReply, medals, tier, wins, defences, season, logs,
+           goblinBack, colonies, attack, battle, lastResult, lastReply, medals, tier, wins, defences, season, logs,
            unheardAttacks, guild, signedInFrom)
 };

@@ -219,6 +219,7 @@ std::string End(Captain& captain, const Asked& asked) {
         return again ? captain.lastReply : ToJson(reply);
     }
     const OpenBattle battle = std::exchange(captain.battle, {});
+    captain.attack = {};
     const SectorObject& enemy = battle.object;
     const bool won = asked["is_win"].AsInt() > 0;
     captain.lastResult = battle.start;

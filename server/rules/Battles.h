@@ -5,6 +5,22 @@
 #include "server/Script.h"
 #include "shared/replies/BattleReplies.h"
 
+// A script that begins a battle. When its answer got lost, the game asks again, word for word. That is the same battle:
+// she hears the same as the first time and pays nothing more. It can't be another one, since the game tells of a
+// battle's result, or logs in anew, before she gets to the next.
+struct AttackScript : Script {
+    template <class F>
+    AttackScript(const std::string& name, F begin)
+        : Script(name, [begin](Captain& captain, const Asked& asked) {
+              if (captain.attack.question != asked.question) {
+                  auto reply = begin(captain, asked);
+                  reply.rst = 1;
+                  captain.attack = {asked.question, ToJson(reply)};
+              }
+              return captain.attack.answer;
+          }) {}
+};
+
 // Pays for the attack and notes the enemy. Returns the number by which the result names the battle.
 int Begin(Captain& captain, const SectorObject& enemy, bool buy);
 int BeginForFree(Captain& captain, const SectorObject& enemy);

@@ -28,12 +28,13 @@ Reply Attack(Captain& captain, const Asked& asked, int type) {
     return reply;
 }
 
-const Script doNpc("do_npc.php",
-                   [](Captain& captain, const Asked& asked) { return Attack<DoNpcOutput>(captain, asked, OBJ_npc); });
-const Script doMonster("do_monster.php", [](Captain& captain, const Asked& asked) {
+const AttackScript doNpc("do_npc.php", [](Captain& captain, const Asked& asked) {
+    return Attack<DoNpcOutput>(captain, asked, OBJ_npc);
+});
+const AttackScript doMonster("do_monster.php", [](Captain& captain, const Asked& asked) {
     return Attack<DoMonsterOutput>(captain, asked, OBJ_monster);
 });
-const Script doPvpDummy("do_pvp_dummy.php", [](Captain& captain, const Asked& asked) {
+const AttackScript doPvpDummy("do_pvp_dummy.php", [](Captain& captain, const Asked& asked) {
     auto reply = Attack<DoPvPDummyOutput>(captain, asked, OBJ_dummy);
     reply.id_pvp_start = captain.battle.start;
     return reply;
@@ -50,7 +51,7 @@ Reply Duel(Captain& captain, const SectorObject& enemy, int start) {
     return reply;
 }
 
-const Script doPvp("do_pvp.php", [](Captain& captain, const Asked& asked) {
+const AttackScript doPvp("do_pvp.php", [](Captain& captain, const Asked& asked) {
     const SectorObject enemy = ObjectOf(captain, OBJ_player, asked["id_object"].AsInt());
     if (enemy.dt_shield > 0) Refuse(106, Why::Shielded);
     return Duel<DoPvPOutput>(captain, enemy, Begin(captain, enemy, Buys(asked)));
@@ -63,7 +64,7 @@ SectorObject RivalShip(int id) {
 }
 
 // It is free: the logbook names no price, and the game takes none from its stocks.
-const Script doPvpRevenge("do_pvp_revenge.php", [](Captain& captain, const Asked& asked) {
+const AttackScript doPvpRevenge("do_pvp_revenge.php", [](Captain& captain, const Asked& asked) {
     const SectorObject enemy = RivalShip(asked["id_object"].AsInt());
     auto reply = Duel<DoPvPRevengeOutput>(captain, enemy, BeginForFree(captain, enemy));
     for (BattleLog& log : captain.logs) {
@@ -89,7 +90,7 @@ const Script scObjectPvpRevenge("sc_object_pvp_revenge.php", [](Captain& captain
 });
 
 // Captains of the story, who are met by their number.
-const Script doNamedPowerBattle("do_named_power_battle.php", [](Captain& captain, const Asked& asked) {
+const AttackScript doNamedPowerBattle("do_named_power_battle.php", [](Captain& captain, const Asked& asked) {
     SectorObject enemy;
     enemy.id_sector_object = enemy.id_object = enemy.pvp_flag = asked["id_named"].AsInt();
     enemy.object_type = OBJ_npc;
@@ -117,7 +118,7 @@ const Script doResultPvpDummy("do_result_pvp_dummy.php", [](Captain& captain, co
 });
 const Script doResultPvpRevenge("do_result_pvp_revenge.php", End);
 
-const Script doColony("do_colony.php", [](Captain& captain, const Asked& asked) {
+const AttackScript doColony("do_colony.php", [](Captain& captain, const Asked& asked) {
     const Colony& target = ColonyBy(captain, asked["id_object"].AsInt());
     if (target.mine || target.shieldEnd > captain.now) Refuse(96, Why::ColonyShielded);
     if (OwnColonies(captain) >= kMostColonies) Refuse(96, Why::TooManyColonies);
@@ -139,6 +140,7 @@ const Script doResultColony("do_result_colony.php", [](Captain& captain, const A
     if (captain.battle.start == 0 || captain.battle.object.object_type != OBJ_colony) return BaseOutput{};
     Colony& target = ColonyBy(captain, captain.battle.object.id_object);
     captain.battle = {};
+    captain.attack = {};
     Wear(captain, {});  // as the result screen shows: the flight wears the ship, though no part was hit
     const bool won = asked["is_win"].AsInt() > 0;
     std::array<int, 3> fallen{};

@@ -67,7 +67,7 @@ const Script doRaidMonsterBattleCheck("do_raid_monster_battle_check.php", [](Cap
     return reply;
 });
 
-const Script doRaidMonster("do_raid_monster.php", [](Captain& captain, const Asked& asked) {
+const AttackScript doRaidMonster("do_raid_monster.php", [](Captain& captain, const Asked& asked) {
     const Wave& wave = AskedWave(captain, asked);
     if (wave.fallen) Deny(GuildWhy::BossGone);
     if (ComradeFights(captain)) Deny(GuildWhy::ComradeFights);
@@ -113,6 +113,7 @@ const Script doRaidMonsterEnd("do_raid_monster_end.php", [](Captain& captain, co
     const bool counts = guild.battle != 0 && asked["id_battle"].AsInt() == guild.battle;
     if (counts) {
         guild.battle = 0;
+        captain.attack = {};
         SettleOwnLosses(captain, asked);
     }
     DoRaidMonsterEndOutput reply;

@@ -116,8 +116,9 @@ void GuildRequests::DoRaidMonsterBattleCheck(int id_wave, Reply<DoRaidMonsterBat
 }
 
 void GuildRequests::DoRaidMonster(int id_wave, Reply<DoRaidMonsterOutput> done, Refused refused) {
-    Post({"do_raid_monster.php", {.heardInBattle = true}}, {IdGuild(), {"id_wave", id_wave}, CurrentFormation()}, done,
-         refused, {.before = BeginFight, .onRefusal = ExplainRefusal});
+    Post({"do_raid_monster.php", {.repeatable = true, .heardInBattle = true}},
+         {IdGuild(), {"id_wave", id_wave}, CurrentFormation()}, done, refused,
+         {.before = BeginFight, .onRefusal = ExplainRefusal});
 }
 
 void GuildRequests::DoRaidMonsterEnd(int id_wave, const List<Ref<PartsController>>& parts,

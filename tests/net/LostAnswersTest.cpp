@@ -66,6 +66,8 @@ const Page kPages[] = {
     {"Universe", "tap m_btn_adventure, sleep 2, tap btnUniverse, sleep 1.2, tap sector//btnSector 3, sleep 1",
      "sc_sector_refresh_quest sc_universe"},
     {"Ship", Target("ship"), "sc_object_npc"},
+    {"Attack", Target("ship") + ", tap btnShort1, wait BattleScene 10", "do_npc"},
+    {"Revenge", "server do=attack, " + Logbook(2) + "tap btnRevenge, wait BattleScene 10", "do_pvp_revenge"},
     {"Monster", Target("monster"), "sc_object_monster"},
     {"Player", Target("player"), "sc_object_pvp"},
     {"Dummy", Target("legend"), "sc_object_pvp_dummy"},
@@ -84,7 +86,7 @@ const Page kPages[] = {
     {"GuildFeed", Guild(3), "sc_guild_my_list", beginnings::LeadAGuild},
     {"GuildMembers", Guild(4), "sc_guild_my_list", beginnings::LeadAGuild},
     {"Raid", Guild(2) + "tap btnFunc, sleep 2, tap btnAttack, sleep 3, wait BattleScene 10",
-     "sc_raid sc_raid_monster do_raid_monster_battle_check", beginnings::JoinARaid},
+     "sc_raid sc_raid_monster do_raid_monster_battle_check do_raid_monster", beginnings::JoinARaid},
     {"RaidMember", "pass 2000, " + Guild(2) + "tap objScrollBattlePerson 1", "sc_raid_monster_battle_detail",
      beginnings::JoinARaid},
 };

@@ -1138,7 +1138,11 @@ TEST_F(ServerTest, GuildsRaidTogether) {
     EXPECT_LT(boss["hp"].AsInt(), 100);
     EXPECT_EQ(boss["hp"].AsInt() + boss["ranks"][0]["damaged"].AsInt(), 100);
     EXPECT_EQ(Do("do_raid_monster_battle_check.php", next)["hp"].AsInt(), boss["hp"].AsInt());
-    for (int ticket = 0; ticket < 2; ++ticket) Do("do_raid_monster.php", next);
+    for (int ticket = 0; ticket < 2; ++ticket) {
+        const std::string answer = Text("do_raid_monster.php", next);
+        EXPECT_EQ(Text("do_raid_monster.php", next), answer) << "which got lost";
+        Do("do_raid_monster_end.php", {{"id_wave", 2}, {"id_battle", JsonValue::Parse(answer)["id_battle"].AsInt()}});
+    }
     EXPECT_EQ(Refused("do_raid_monster.php", next), 393);
 
     EXPECT_EQ(Refused("do_guild_dissolution.php"), 385) << "the master is the last to go";
@@ -1321,6 +1325,43 @@ TEST_F(LargeShip, IsServedByEveryScript) {
         const JsonValue reply = Ask("do_chat.php", {{"id_sector", 0}, {"id_chat", 0}, {"msg", words}});
         ASSERT_EQ(reply["arr_chat"][0]["msg"].AsText(), words);
     }
+}
+
+// When an answer got lost, the game asks again. After a result or a new login the same question is another attack.
+TEST_F(LargeShip, AnAttackIsPaidOnceUntilItsResultHasCome) {
+    Login();
+    const JsonValue sector = Do("sc_sector_new.php");
+    for (const auto& [list, attack, result] : {std::tuple("arr_npc", "do_npc.php", "do_result_npc.php"),
+                                               {"arr_mob", "do_monster.php", "do_result_monster.php"},
+                                               {"arr_user", "do_pvp.php", "do_result_pvp.php"},
+                                               {"arr_death", "do_pvp_dummy.php", "do_result_pvp_dummy.php"},
+                                               {"arr_colony", "do_colony.php", "do_result_colony.php"}}) {
+        const int open = sector[list][0]["dt_shield"].AsInt() > 0 ? 1 : 0;
+        const JsonObject enemy = {{"id_object", sector[list][open]["id_object"].AsInt()}, {"is_uranium_enter", 0}};
+        const auto begin = [&] {
+            const int64_t before = Me().stocks.food;
+            const std::string answer = Text(attack, enemy);
+            EXPECT_EQ(Text(attack, enemy), answer) << attack;
+            return before - Me().stocks.food;
+        };
+        const int64_t price = begin();
+        EXPECT_GT(price, 0) << attack;
+        Do(result, {{"is_win", 0}});
+        EXPECT_EQ(begin(), price) << attack << " after a defeat";
+        Login();
+        EXPECT_EQ(begin(), price) << attack << " after she has left the battle";
+    }
+}
+
+TEST_F(ServerTest, TheOnlyRevengeIsNotLostWithItsAnswer) {
+    constexpr int kDefeat = 7, kRival = 500'010;
+    Login();
+    server.Arrange(
+        [](Captain& captain) { captain.logs = {{.id_pvp_result = kDefeat, .id_you_user = kRival, .id_revenge = -1}}; });
+    for (int answer = 0; answer < 2; ++answer) Do("do_pvp_revenge.php", {{"id_object", kRival}});
+    EXPECT_EQ(Me().logs[0].id_revenge, 0);
+    Do("do_result_pvp_revenge.php", {{"is_win", 1}});
+    EXPECT_EQ(Me().logs.back().id_revenge, kDefeat);
 }
 
 // What the server's own sources put in quotes, the names of its scripts and of all the fields that it asks for among
