@@ -37,7 +37,9 @@ void FormationRequests::DoFormationSaveNew(FormationInfoNew& arr_formation, Repl
                                            Refused refused) {
     arr_formation.arr_parts.MarkSent();
     for (const Shared<FormationParts>& part : arr_formation.arr_parts) part->arr_equips.MarkSent();
-    Post({"do_formation_save.php", {.inTurn = true}}, {{"formation_datas", ToJson(arr_formation)}}, done, refused);
+    // She can't save another arrangement meanwhile, which this one would undo when it has to be sent again.
+    Post({"do_formation_save.php", {.repeatable = true, .inTurn = true}}, {{"formation_datas", ToJson(arr_formation)}},
+         done, refused, {.loading = true});
 }
 
 void FormationRequests::DoFormationApplyNew(int index_formation, Reply<DoApplyFormationOutput> done, Refused refused) {

@@ -49,8 +49,10 @@ const Page kPages[] = {
     {"Editor",
      Menu("m_btn_cargo") +
          "listen, tap FormationSide//btnArrow, sleep 0.5, tap arr_btnformation 2, tap PopupParent//btnOk, sleep 0.5, "
-         "tap arr_btnformation 2, tap btnEdit, sleep 1, tap btnRemoveAll, tap scrollRect//scrollItem",
-     "do_parts_redesign_ses_check"},
+         "tap arr_btnformation 2, tap btnEdit, sleep 1, tap btnRemoveAll, tap scrollRect//scrollItem, "
+         "times 40 if scrollRect//scrollItem tap scrollRect//scrollItem, tap subUICargoLayout/btnSave, "
+         "tap BasePopSelect//btnOk",
+     "do_parts_redesign_ses_check do_formation_save"},
     {"Blueprints", Market(2), "sc_bp_shop"},
     {"Resources", Market(4) + "tap scrollviewItemBlackRes", "sc_res_shop do_ses_check"},
     {"Special", Market(6), "sc_shop_special"},
