@@ -5,6 +5,7 @@
 #include "server/rules/Designs.h"
 #include "server/rules/Numbers.h"
 #include "server/rules/Repairs.h"
+#include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Story.h"
 #include "server/tables/Stages.h"
@@ -97,6 +98,16 @@ void ShowDoneMissionsAsDone(Captain& captain) {
             if (mission.complete) progress.value = Numbers().dicLUTBlackBoxGoal.At(progress.goal)->need_value;
 }
 
+// Comrades are sent into raids, and prizes are shared among all members.
+void MakeGuildSound(Captain& captain) {
+    Guild& guild = captain.guild;
+    std::erase_if(guild.applicants, [](int id) { return !Rivals::Find(id); });
+    std::erase_if(guild.members,
+                  [&captain](const Comrade& member) { return member.id != captain.id && !Rivals::Find(member.id); });
+    if (guild.id != 0 && std::ranges::count(guild.members, captain.id, &Comrade::id) == 0)
+        guild.members.push_back({captain.id, guild.position});
+}
+
 void MakeSound(Captain& captain) {
     ForgetUnknownRows(captain);
     ShowDoneMissionsAsDone(captain);
@@ -106,6 +117,7 @@ void MakeSound(Captain& captain) {
     const auto unknown = [](const MyItem& item) { return !Numbers().GetLUTItem(item.id_lut_item); };
     std::erase_if(captain.items, unknown);
     std::erase_if(captain.makings, [&unknown](const Making& making) { return unknown(making.item); });
+    MakeGuildSound(captain);
     MakeLayoutsSound(captain);
     ReplaceLostCentre(captain);
     PriceRepairsOfOlderSaves(captain);

@@ -183,6 +183,10 @@ TEST_F(StartUp, WhatASaveHoldsIsMadeSound) {
         [](Captain& captain) { captain.parts.push_back({.id = 12'345, .kind = 9'999, .level = 1}); },
         [](Captain& captain) { captain.parts[0].level = captain.parts[0].id = INT_MAX; },
         [](Captain& captain) { captain.items.push_back({.id_item = 12'345, .id_lut_item = 99'999}); },
+        [](Captain& captain) {
+            captain.guild.id = 1;
+            captain.guild.members = {{captain.id}, {12'345}};
+        },
         [](Captain&) { Accounts::Here().now = INT64_MAX; },
         [](Captain&) { Accounts::Here().now = Accounts::Here().deviceNow = INT64_MIN; },
         [](Captain&) { Accounts::Here().nextId = Accounts::Here().nextDesignId = INT_MAX; },
