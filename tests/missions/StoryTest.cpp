@@ -404,6 +404,20 @@ TEST_F(StoryTest, TwoTalksThatAreDueTogetherPlayOneAfterTheOther) {
     for (const int row : {kAfterZeta, kAfterBob}) EXPECT_FALSE(EventManager::instance()->IsEventIngCheck(row));
 }
 
+TEST_F(StoryTest, ASceneThatIsDueDuringANewLoginWaitsForTheHomeScreen) {
+    constexpr int kTalk = 34, kScene = 86;
+    server.Arrange([](Captain& captain) { captain.events = {{9001, kTalk}, {9002, kScene}}; });
+    www->ReLogin();
+    WaitFor("the home screen to go", [] { return !GameManager::IsCreate(); });
+    bool heard = false;
+    www->DoEventComplete(9001, [&heard](DoEventCompleteOutput& reply) {
+        EventManager::instance()->EventCompleteEnd(reply);
+        heard = true;
+    });
+    WaitFor("the answer", [&heard] { return heard; });
+    EXPECT_FALSE(ClientEventManager::IsCreate());
+}
+
 TEST_F(StoryTest, PagesOfMissionsFitTogetherAlsoAfterAReward) {
     int all = 0;
     server.Arrange([&](Captain& captain) {
