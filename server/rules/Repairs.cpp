@@ -2,6 +2,7 @@
 
 #include "server/rules/Ship.h"
 #include "server/rules/Space.h"
+#include "server/rules/Stocks.h"
 #include "server/rules/Time.h"
 #include "shared/Prices.h"
 #include "shared/Rules.h"
@@ -73,6 +74,11 @@ void StopRepair(Captain& captain, OwnPart& part) {
     part.repairEnd = 0;
     part.repairPlace = 0;
     FillRobots(captain, captain.now);
+}
+
+void CancelRepair(Captain& captain, OwnPart& part) {
+    StoreOrSend(captain, {part.repairFood, part.repairIron, 0, 0});
+    StopRepair(captain, part);
 }
 
 void SettleRepairs(Captain& captain) {

@@ -7,6 +7,7 @@
 inline bool IsRepairOrdered(const OwnPart& part) { return part.repairEnd > 0 || part.repairPlace > 0; }
 void StartRepair(Captain& captain, OwnPart& part);
 void StopRepair(Captain& captain, OwnPart& part);
+void CancelRepair(Captain& captain, OwnPart& part);  // gives back what it cost
 // They don't say what the repairs that they hold have cost.
 void PriceRepairsOfOlderSaves(Captain& captain);
 // Ends the repairs whose time has come and starts the next ones at that moment.

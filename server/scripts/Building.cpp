@@ -158,10 +158,11 @@ bool Sellable(const Captain& captain, const OwnPart& part) {
 }
 
 const Script doPartsDelete("do_parts_delete.php", [](Captain& captain, const Asked& asked) {
-    const OwnPart part = PartOf(captain, asked["id_parts"].AsInt());
+    OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.working) Refuse(43, Why::WrongState);  // Its price would be lost.
     if (!Sellable(captain, part)) Refuse(43, Why::NotSellable);
     Store(captain, Prices::OfSale(Numbers(), part.kind, part.level));  // The game has warned her.
+    if (IsRepairOrdered(part)) CancelRepair(captain, part);
     RemovePart(captain, part.id);
     return Totals<BaseOutputWithRes>(captain);
 });

@@ -49,8 +49,7 @@ const Script doPartsRepairAll("do_parts_repair_all.php", [](Captain& captain, co
 const Script doPartsRepairCancel("do_parts_repair_cancel.php", [](Captain& captain, const Asked& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.repairEnd == 0 && part.repairPlace == 0) Refuse(32, Why::NotRepairing);
-    StoreOrSend(captain, {part.repairFood, part.repairIron, 0, 0});
-    StopRepair(captain, part);
+    CancelRepair(captain, part);
     return RepairsReply(captain);
 });
 

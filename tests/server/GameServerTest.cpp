@@ -618,22 +618,27 @@ TEST_F(ServerTest, ARobotGoesOnWhenItsPartIsSold) {
     EXPECT_EQ(running().size(), before.size());
 }
 
-TEST_F(ServerTest, ACancelledRepairGivesBackWhatItCost) {
+TEST_F(ServerTest, ARepairThatIsCancelledOrSoldWithItsPartGivesBackWhatItCost) {
     Login();
-    server.Arrange([](Captain& captain) {
-        captain.stocks = {10'000, 10'000, 0, 0};
-        FirstOfKind(captain, ATK_large_vulcan)->durability = 50;
-    });
-    const JsonObject gun = {{"id_parts", FirstOfKind(*std::make_unique<Captain>(Me()), ATK_large_vulcan)->id}};
-    Do("do_parts_repair.php", gun);
-    EXPECT_LT(Me().stocks.food, 10'000);
-    server.Arrange([](Captain& captain) {  // Upgraded and shot at meanwhile.
-        FirstOfKind(captain, ATK_large_vulcan)->level = 5;
-        FirstOfKind(captain, ATK_large_vulcan)->durability = 0;
-    });
-    Do("do_parts_repair_cancel.php", gun);
-    EXPECT_EQ(Me().stocks.food, 10'000);
-    EXPECT_EQ(Me().stocks.iron, 10'000);
+    const Prices::Amounts sale = Prices::OfSale(Numbers(), ATK_large_vulcan, 5);
+    for (const auto& [script, price] :
+         {std::pair("do_parts_repair_cancel.php", Prices::Amounts{}), {"do_parts_delete.php", sale}}) {
+        server.Arrange([](Captain& captain) {
+            captain.stocks = {10'000, 10'000, 0, 0};
+            FirstOfKind(captain, ATK_large_vulcan)->level = 1;
+            FirstOfKind(captain, ATK_large_vulcan)->durability = 50;
+        });
+        const JsonObject gun = {{"id_parts", FirstOfKind(*std::make_unique<Captain>(Me()), ATK_large_vulcan)->id}};
+        Do("do_parts_repair.php", gun);
+        EXPECT_LT(Me().stocks.food, 10'000);
+        server.Arrange([](Captain& captain) {  // Upgraded and shot at meanwhile.
+            FirstOfKind(captain, ATK_large_vulcan)->level = 5;
+            FirstOfKind(captain, ATK_large_vulcan)->durability = 0;
+        });
+        Do(script, gun);
+        EXPECT_EQ(Me().stocks.food, 10'000 + price.food) << script;
+        EXPECT_EQ(Me().stocks.iron, 10'000 + price.iron) << script;
+    }
 }
 
 TEST_F(ServerTest, ACancelledInterceptorGivesBackWhatItCost) {
