@@ -178,6 +178,7 @@ void UIUpgradePanel::ShowUpgradeButton() {
     if (err == robot_busy) Utills::AddButtonEvent(button, [this] { AskLevelUpConstructShip(); });
     if (err == none || err == robot_busy) {
         m_rect_upgrade_note->object->SetActive(false);
+        txtOutOfAction->object->SetActive(true);
         return SetUsable(button, true);
     }
 
@@ -197,6 +198,7 @@ void UIUpgradePanel::ShowUpgradeButton() {
 
 void UIUpgradePanel::ShowObstacle(const std::string& message) {
     m_rect_upgrade_note->object->SetActive(true);
+    txtOutOfAction->object->SetActive(false);
     txtUpgradeErrNote->object->SetActive(false);
     m_txt_upgrade_errmsg->text = message;
     SetUsable(m_btn_upgrade_upgrade, false);

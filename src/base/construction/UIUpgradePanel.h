@@ -30,6 +30,7 @@ public:
     Ref<Label> txtUnlocksPartsOfShip;
     Ref<Rect> m_rect_upgrade_note;  // says what stands in the way
     Ref<Label> txtUpgradeErrNote, m_txt_upgrade_errmsg;
+    Ref<Label> txtOutOfAction;  // what the ship lacks meanwhile, once nothing stands in the way
     Ref<Button> m_btn_upgrade_upgrade, m_btn_upgrade_exit;
 
     Ref<PartsController> partsController;
@@ -61,7 +62,7 @@ public:
            m_img_upgrade_costicon1, m_img_upgrade_costicon2, m_img_upgrade_costicon3, m_txt_upgrade_cost1,
            m_txt_upgrade_cost2, m_txt_upgrade_cost3, subUIUpgradeItem, gageObjects, skillPartsDetail, objUpgradeCost,
            objUnLockList, m_rect_upgrade_unlockscrollview, objListItem, txtUnlocksPartsOfShip, m_rect_upgrade_note,
-           txtUpgradeErrNote, m_txt_upgrade_errmsg, m_btn_upgrade_upgrade, m_btn_upgrade_exit)
+           txtUpgradeErrNote, m_txt_upgrade_errmsg, txtOutOfAction, m_btn_upgrade_upgrade, m_btn_upgrade_exit)
     OPERATIONS(OnPartsUpgarade)
 
     // Nothing calls these at present.
