@@ -230,8 +230,10 @@ void UIKivPannel::StartDialog(int id_lut_dialog, Action ended) {
     const List<Shared<LUTDialog>> lines = DialogLines(showDialogId);
     ShowChannel(true);
     bOpenDialog = true;
+    txtOffAir->object->SetActive(false);
     const auto closed = [this, ended](int, int) {
         bOpenDialog = false;
+        txtOffAir->object->SetActive(true);
         showDialogId = 0;
         ShowChannel(false);  // Nothing else is on there.
         if (ended) ended();

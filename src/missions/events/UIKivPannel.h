@@ -23,6 +23,7 @@ public:
 
     Ref<Button> btnExit, btnEvent, btnChannel, btnGoBlack;
     Ref<Label> txtEvent, txtChannel, txtMyShipLv, txtStayTime;
+    Ref<Label> txtOffAir;                 // on the channel, while nobody speaks
     List<Ref<UIButton>> arrBtnEventList;  // by page
     List<Ref<Object>> objEventPannel;     // by page
     List<Ref<Object>> rowHolders;         // by page, for the first four
@@ -58,7 +59,7 @@ public:
     void OnEnable() override;
     FIELDS(btnExit, btnEvent, btnChannel, btnGoBlack, txtEvent, txtChannel, txtMyShipLv, txtStayTime, arrBtnEventList,
            objEventPannel, rowHolders, rowPattern, firstRow, rectMonthlyScroll, arrListMonthlyAccRwd, imgProgress,
-           imgCCIcon, rectLvSlider, objKivDialog, popDialog)
+           imgCCIcon, rectLvSlider, objKivDialog, txtOffAir, popDialog)
 
     // Nothing calls these at present.
     void SetDialog(int id_lut_dialog) { showDialogId = id_lut_dialog; }
