@@ -254,7 +254,7 @@ TEST_F(Rules, RanksAndItemsHaveTheirWords) {
     texts["STRKEY#EQUIP#NATTER#EMERGENCY#ESCAPE#KIT"] = "{0}";
     const Shared<MyItem> kit = Item(2, 906);
     kit->equip_value_1 = 18;  // As many take off.
-    EXPECT_EQ(helper->GetDescriptEquip(*kit), "<color=#3fffad>2.0</color>");
+    EXPECT_EQ(helper->GetDescriptEquip(*kit), "<color=#3fffad>2</color>");
 }
 
 TEST_F(Rules, ResultsAgainstPlayersAreKeptWithoutTheSessionsKey) {

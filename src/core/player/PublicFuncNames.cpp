@@ -95,6 +95,7 @@ constexpr const char* kOnHoldText = "보류";
 
 std::string Green(const std::string& value) { return "<color=#3fffad>" + value + "</color>"; }
 std::string Green(float value) { return Green(FormatNumber(value, "N1")); }
+std::string Green(int count) { return Green(FormatNumber(count, "N0")); }
 
 }  // namespace
 
@@ -130,15 +131,18 @@ std::string PublicFunc::GetDescriptEquip(MyItem& item) {
         return row ? Localized(row->desc) : "";
     }
     const auto tenth = [](int value) { return static_cast<float>(value) * 0.1f; };
-    float a = tenth(item.equip_value_1), b = tenth(item.equip_value_2), c = tenth(item.equip_value_3);
-    // A battle knows no parts of an interceptor, nor of a shield's return.
-    if (item.id_lut_item >= eNatters_lab && item.id_lut_item <= eSwordfishs_lab) a = Round(a);
-    if (item.id_lut_item == eAegis_shield) c = std::floor(c);
-    const std::string text = Localized(effect->key);
-    if (item.id_lut_item == kKnittingNeedle) return Format(text, " " + Green(a));
-    if (item.id_lut_item == kLiquidNitrate)
-        return Format(text, Green(a), Green(b == 0 ? 0 : c * (a / b)), Green(Concat(item.GetEquipGrade(*tables))));
-    return Format(text, Green(a), Green(b), Green(c));
+    const float a = tenth(item.equip_value_1), b = tenth(item.equip_value_2), c = tenth(item.equip_value_3);
+    std::string first = Green(a), second = Green(b), third = Green(c);
+    // A battle knows no parts of an interceptor, of a hit point or of a shield's return.
+    if (item.id_lut_item >= eNatters_lab && item.id_lut_item <= eSwordfishs_lab) first = Green(RoundToInt(a));
+    if (item.id_lut_item == eSteel_bulletproof_pad_ver_2) first = Green(FloorToInt(a));
+    if (item.id_lut_item == eAegis_shield) third = Green(FloorToInt(c));
+    if (item.id_lut_item == kKnittingNeedle) first = " " + first;
+    if (item.id_lut_item == kLiquidNitrate) {
+        second = Green(b == 0 ? 0 : c * (a / b));
+        third = Green(item.GetEquipGrade(*tables));
+    }
+    return Format(Localized(effect->key), first, second, third);
 }
 
 std::string PublicFunc::GetLocalizingChat(const std::string& text) {
