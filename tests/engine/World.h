@@ -41,11 +41,13 @@ protected:
     void Frames(int count) {
         for (int i = 0; i < count; ++i) App::Frame();
     }
+    static constexpr double kFrame = 1.0 / 30, kPatience = 60;  // seconds
     // Frames pass until something has happened, each after the replies to what was sent before. A game that never gets
     // there ends only this test, which says for what it waited.
-    static void WaitFor(const std::string& what, const std::function<bool()>& happened, double frame = 1.0 / 30) {
-        constexpr double kPatience = 60, kReplyPatience = 10;  // seconds
-        for (double end = Clock::Running() + kPatience; !happened(); App::Frame(frame)) {
+    static void WaitFor(const std::string& what, const std::function<bool()>& happened, double frame = kFrame,
+                        double patience = kPatience) {
+        constexpr double kReplyPatience = 10;
+        for (double end = Clock::Running() + patience; !happened(); App::Frame(frame)) {
             if (Clock::Running() > end) throw std::runtime_error("waited in vain for " + what);
             if (Http::Pending() > 0 && !Http::WaitForAll(kReplyPatience)) end -= kReplyPatience;
         }

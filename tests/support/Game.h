@@ -26,19 +26,22 @@ protected:
     ~GameTest() override { Http::Finish(5); }
 
     // Frames pass until all that travels has arrived.
-    void Arrive() {
-        WaitFor("the last reply", [framesWithoutRequest = 0]() mutable {
+    void Arrive(double patience = kPatience) {
+        const auto arrived = [framesWithoutRequest = 0]() mutable {
             framesWithoutRequest = Http::Pending() > 0 ? 0 : framesWithoutRequest + 1;
             return framesWithoutRequest > 1;
-        });
+        };
+        WaitFor("the last reply", arrived, kFrame, patience);
     }
-    // Logs a guest in, up to the point at which the home screen is built.
+    // Logs a guest in, up to the point at which the home screen is built. When nobody can, as with a table that the
+    // game refuses, only the first test waits for long.
     void Play() {
-        bool ready = false;
+        static bool ready = true;
+        const double patience = std::exchange(ready, false) ? kPatience : 2;
         www->VersionAndLutCheck([](int, int) {});
-        Arrive();
+        Arrive(patience);
         www->ReqLogin(100, "", "", [&](ReqLoginOutput&) { www->ReqBasic([&](ReqBasicOutput&) { ready = true; }); }, {});
-        Arrive();
+        Arrive(patience);
         EXPECT_TRUE(ready);
     }
     void ExpectTheServersStocks() { server.ExpectStocks(*www->nx_basic); }
