@@ -13,10 +13,6 @@
 
 namespace {
 
-// Goals that count what happens, one at a time. The game reports all others with their new value.
-constexpr std::array kCountedGoals = {story::NpcWin,   story::ColonyWin,    story::MonsterWin,
-                                      story::NamedWin, story::OtherCrewWin, story::PlayerWin};
-
 const LUTEvent& EventRow(const StoryEvent& event) { return *Numbers().dicLUTEvent.At(event.row); }
 const LUTBlackBoxGoal& GoalRow(const Progress& progress) { return *Numbers().dicLUTBlackBoxGoal.At(progress.goal); }
 
@@ -304,9 +300,8 @@ bool Count(Captain& captain, int id_mission, int goal, int value) {
         for (Progress& progress : mission.goals) {
             if (progress.goal != goal || !CountsHere(captain, GoalRow(progress))) continue;
             const LUTBlackBoxGoal& row = *Numbers().dicLUTBlackBoxGoal.At(goal);
-            const bool counted =
-                std::find(kCountedGoals.begin(), kCountedGoals.end(), row.black_box_type) != kCountedGoals.end();
-            progress.value = std::min(row.need_value, counted ? progress.value + 1 : std::max(progress.value, value));
+            const int reached = Rules::CountsWonBattles(row.black_box_type) ? progress.value + 1 : value;
+            progress.value = std::min(row.need_value, std::max(progress.value, reached));
         }
         NoteIfReached(captain, mission);
         return mission.complete;

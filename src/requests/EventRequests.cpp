@@ -6,15 +6,13 @@
 #include "missions/events/UIKivPannel.h"
 #include "net/WWWServer.h"
 #include "requests/PackedParts.h"
+#include "shared/Rules.h"
 #include "shared/replies/EventReplies.h"
 
 namespace {
 
 // Steps of the story that change who is in the sector.
 constexpr int kFirstSectorEvent = 190, kLastSectorEvent = 362;
-
-// Goals that count won battles: each report stands for one. All others report how far the player has come.
-constexpr std::array<int, 6> kWonBattles = {2, 4, 6, 23, 27, 28};
 
 // clang-format off
 // Missions that tell how far new players come.
@@ -35,7 +33,7 @@ void UnpackStory(T& reply) {
 
 bool CountsWonBattles(int id_lut_black_box_goal) {
     const Shared<LUTBlackBoxGoal>* row = WWWServer::instance()->dicLUTBlackBoxGoal.Find(id_lut_black_box_goal);
-    return row && std::ranges::count(kWonBattles, (*row)->black_box_type) > 0;
+    return row && Rules::CountsWonBattles((*row)->black_box_type);
 }
 
 Shared<SubRewEvent> KeptRewards() {

@@ -63,6 +63,12 @@ int Rules::Worn(int durability, float damage, float spared) {
     return std::clamp(RoundToInt(left + spared * wear), 0, std::max(durability, 0));
 }
 
+bool Rules::CountsWonBattles(int black_box_type) {
+    // Against ships, colonies, monsters, one who has a name, ships of other crews, and captains
+    constexpr int kinds[] = {2, 4, 6, 23, 27, 28};
+    return std::ranges::count(kinds, black_box_type) > 0;
+}
+
 int64_t Rules::UntilAllDone(std::vector<int64_t> slots, std::span<const int64_t> waiting) {
     if (slots.empty()) return 0;
     for (const int64_t seconds : waiting) *std::ranges::min_element(slots) += seconds;

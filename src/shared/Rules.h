@@ -29,6 +29,10 @@ public:
     // How long a production part needs for one craft of a study part.
     static int64_t SecondsPerCraft(const GeneralLUTParts& study, const GeneralLUTParts& production);
 
+    // Goals of these kinds count won battles, which the game reports one by one. Of all others it tells how far the
+    // player has come.
+    static bool CountsWonBattles(int black_box_type);
+
     // Repairs and interceptors: each that waits goes to the slot that is free first. Takes the seconds that the slots
     // are still busy and those that each waiting one needs; returns those until all are done.
     static int64_t UntilAllDone(std::vector<int64_t> slots, std::span<const int64_t> waiting);
