@@ -83,7 +83,7 @@ Shared<GeneralLUTParts> PartsController2DIcon::InitPart(Shared<Parts> parts, boo
 // An enemy's picture is seen mirrored. It has its own colours, lit from the other side, and what is to be read on it is
 // mirrored beforehand about the middle of the part.
 void PartsController2DIcon::ShowAsEnemy() {
-    for (const auto* layer : {&listMainImg, &listTopImg})
+    for (const auto* layer : {&listBottomImg, &listMainImg, &listTopImg})
         for (const Ref<Image>& image : *layer) image->sprite = FoePicture(image->sprite);
     if (!objEquipBox) return;
     const float twiceMiddle = partsSizeX % 2 ? kCell : 0;
