@@ -251,7 +251,7 @@ private:
     Routine ShowPartsMenu();
     Routine HidePartsMenu();
 
-    void OpenTargetView(const List<Shared<Parts>>& parts, int is_influencer, bool colony = false);
+    void OpenTargetView(const List<Shared<Parts>>& parts, int is_influencer, bool colony = false, bool mine = false);
     void OfferAttack(int need_food);
     void OfferNotice(void (UISector::*notice)());
     void FinishTargetView(const TargetInfo& target);

@@ -168,14 +168,15 @@ void UISector::ShowPvpDummy(ReqPvPDummyOutput& reply) {
 }
 
 void UISector::ShowColony(ReqColonyOutput& reply) {
+    const bool mine = reply.id_have_user == WWWS()->id_user;
     ReportTarget(OBJ_colony, reply.colony_type, 0);
-    OpenTargetView(reply.arr_parts, 0, true);
+    OpenTargetView(reply.arr_parts, 0, true, mine);
     ChangeShipName(reply.colony_name);
     STM()->selectColony = Make<ReqColonyOutput>(reply);
     SetInfoAtkBtns(true, false);
 
     const bool owned = reply.id_have_user >= 1, hasCraft = PM()->GetAllItctPopulation() > 0;
-    if (reply.id_have_user == WWWS()->id_user) {
+    if (mine) {
         Utills::AddButtonEvent(btnShort1, [this] { GM()->uiMainSideBtn->OnColony(); });
         txtShortBtn1->text = Localized("STRKEY#TITLE#COLONYMANAGEMENT");
         SetButtonTone(*btnShort1, "teal", "#04222C");
@@ -246,11 +247,11 @@ void UISector::ShowMyShip() {
 }
 
 // The first button starts out as an attack without a price.
-void UISector::OpenTargetView(const List<Shared<Parts>>& parts, int is_influencer, bool colony) {
+void UISector::OpenTargetView(const List<Shared<Parts>>& parts, int is_influencer, bool colony, bool mine) {
     ShowDetailMode(true, colony);
     rectShipContents->at = Vec2(0);
     StopRoutine(&UISector::CoCreate2DShipAndResizeSideRect);
-    StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, parts, false, is_influencer);
+    StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, parts, mine, is_influencer);
     btnShort1->interactable = true;
     SetButtonTone(*btnShort1, "amber", "#2B1503");
     txtShortBtn1->text = Localized("STRKEY#ATTACK");

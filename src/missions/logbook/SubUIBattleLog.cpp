@@ -13,6 +13,7 @@
 #include "game/home/UIMainPanel.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
+#include "shared/replies/PlayerReplies.h"
 #include "shared/replies/SocialReplies.h"
 #include "ship/FitPicture.h"
 #include "ship/PartsManager.h"
@@ -124,8 +125,9 @@ void SubUIColonyBattle::SetItem(const BattleLog& data) {
     List<Ref<PartsController2DIcon>> icons;
     Vec2 size{0};
     rectColony->object->SetLocalScale(1);
-    PartsManager::instance()->Create2DShipParts(data.arr_colony_parts, rectColony->object, icons, size.x, size.y, false,
-                                                0, 0);
+    const bool mine = data.my_order != 1;
+    PartsManager::instance()->Create2DShipParts(data.arr_colony_parts, rectColony->object, icons, size.x, size.y, mine,
+                                                mine ? WWWServer::instance()->nx_basic->id_painting : 0, 0);
     rectColony->object->SetLocalScale(ScaleToFit(size, *rectColony, 1));
 
     EmptyLosses(*losses, *objLossesTitle);
