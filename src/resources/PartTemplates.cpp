@@ -441,7 +441,7 @@ private:
 
     // What some screens tell about a part: its level, its equipment, what is left of it.
     void AddFacts(Element& root) const {
-        constexpr float kSlot = 48, kGap = 4;
+        constexpr float kSlot = 48, kGap = 4, kLevelHeight = 80;
         const float bottomRow = 34 - static_cast<float>(family.height) * kFlatCell / 2;  // leaves the part to be seen
         root.Add(Picture("imgGrid", "etc_parts_move_grid_01")
                      .Set("colour", "#FFFFFF59")
@@ -455,8 +455,9 @@ private:
                      .Set("condensed", "true")
                      .Set("outline", "8")
                      .Set("wrap", "false")
-                     .Set("size", "240 80")
-                     .Set("at", Centre(0, bottomRow))
+                     .Set("size", Numbers(240, kLevelHeight))
+                     .Set("pivot", "0.5 0.2")  // at the lower edge of its letters
+                     .Set("at", Centre(0, bottomRow - kLevelHeight * 0.3f))
                      .Set("active", "false"));
         Element box("Object", {"Rect"});
         box.Set("name", "objEquipBox")

@@ -3,8 +3,6 @@
 #include "ship/PartsController2DIcon.h"
 #include "ship/PartsManager.h"
 
-static constexpr float kLargestShipInFrame = 0.2f;
-
 void DrawShipInFrame(const List<Shared<Parts>>& ship, Rect& picture, const Rect& frame,
                      List<Ref<PartsController2DIcon>>& icons, bool myship, int painting, int is_influencer) {
     picture.object->SetActive(true);

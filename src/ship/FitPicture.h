@@ -9,6 +9,8 @@
 class PartsController2DIcon;
 struct Parts;
 
+constexpr float kLargestShipInFrame = 0.2f;  // A small ship doesn't fill its frame.
+
 inline float ScaleToFit(Vec2 picture, const Rect& frame, float largest) {
     const Vec2 fit = frame.RealSize() / glm::max(picture, Vec2(1));
     return std::min({fit.x, fit.y, largest});

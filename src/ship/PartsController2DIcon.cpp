@@ -8,6 +8,7 @@
 #include "resources/PartPictures.h"
 #include "resources/ResManager.h"
 #include "shared/PartKinds.h"
+#include "ship/FitPicture.h"
 #include "ship/PartsManager.h"
 #include "social/guild/GuildManager.h"
 
@@ -20,6 +21,7 @@ struct IconRole {
     EShieldType shield = EShieldType::unknown;
 };
 constexpr float kEmptySlotAlpha = 0.35f;
+constexpr float kLevelWidthPerFont = 2.4f;  // of "Lv.20"
 constexpr KindRange kLandmarkIconKinds[] = {{4001, 4008}, {4010, 4010}};
 
 // A picture has the role that its part has in battle, but landmarks count as defence, and the late parts have none.
@@ -136,7 +138,20 @@ void PartsController2DIcon::KeepFactsUpright() {
 }
 
 void PartsController2DIcon::ShowEquipSlot(bool raid) {
-    if (bShowEquip) ShowFacts(true, raid);
+    if (!bShowEquip) return;
+    ShowFacts(true, raid);
+    if (txtLv && !raid) EnlargeLevel();
+}
+
+// In the smaller picture of a large ship a level keeps its size as long as it has room in the lower half of its part.
+// It grows upwards, and the equipment makes way.
+void PartsController2DIcon::EnlargeLevel() {
+    Object& level = *txtLv->object;
+    const Vec2 room = Vec2(partsSizeX, partsSizeY) * kCell / Vec2(kLevelWidthPerFont, 2) / txtLv->font;
+    const float wanted = kLargestShipInFrame / level.Parent()->LocalScale().x;
+    const float growth = std::max(std::min({wanted, room.x, room.y}), 1.0f);
+    level.SetLocalScale({std::copysign(growth, level.LocalScale().x), growth, 1});
+    if (objEquipBox) objEquipBox->pivot.y = 0.5f - (growth - 1) * txtLv->font / objEquipBox->size.y;
 }
 
 void PartsController2DIcon::ShowFacts(bool shown, bool withHp) {

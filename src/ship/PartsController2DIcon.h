@@ -60,4 +60,5 @@ private:
     void ShowEquipment();
     void ShowGuildEmblem(bool mine);
     void ShowFacts(bool shown, bool withHp);
+    void EnlargeLevel();
 };
