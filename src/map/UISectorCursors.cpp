@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "core/widgets/UICursor.h"
+#include "engine/basics/Numbers.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
@@ -16,10 +17,12 @@
 namespace {
 
 constexpr Vec2 kCursorArrowSize{26};
-constexpr Vec2 kNameBelowButton{12, 31};    // How far it reaches beyond the button's sides and below it.
-constexpr float kNameUnitsPerSecond = 400;  // Names slide to a new place.
+constexpr Vec2 kNameBelowButton{12, 31};      // How far it reaches beyond the button's sides and below it.
+constexpr float kCursorUnitsPerSecond = 400;  // Arrows and names slide to a new place.
+constexpr float kArrowStepInwards = 2, kArrowLongestWay = 112;
+constexpr float kArrowRoomToReturn = 12;  // Without it arrows would tremble between ships that fly.
 constexpr float kNameGap = 4, kNameStepAway = 8, kNameLongestWay = 64;
-constexpr float kOthersArrowGap = 20;  // A name right beside another's arrow would seem to belong to it.
+constexpr float kOthersArrowGap = 16;  // A name right beside another's arrow would seem to belong to it.
 // Where a name may lie around its arrow, from the side of the screen's middle.
 constexpr std::array<float, 24> kDegreesAround{0,   15,  -15,  30,  -30,  45,  -45,  60,  -60,  75,  -75,  90,
                                                -90, 105, -105, 120, -120, 135, -135, 150, -150, 165, -165, 180};
@@ -39,6 +42,32 @@ bool HasRoom(const Area& name, const List<Area>& others) {
         const Vec2 shared = wanted.Clipped(other).size;
         return shared.x > 0 && shared.y > 0;
     });
+}
+
+// How far an arrow has to move inwards from the rim; none when there is no room on its way.
+std::optional<float> WayToRoom(const Area& arrow, Vec2 inwards, float wayNow, const List<Area>& others) {
+    for (float way = 0; way <= kArrowLongestWay; way += kArrowStepInwards) {
+        const float gap = way < wayNow ? kArrowRoomToReturn : 0;
+        if (HasRoom({arrow.low + inwards * way - gap, arrow.size + 2 * gap}, others)) return way;
+    }
+    return {};
+}
+
+// An arrow that would cover a ship or another arrow moves inwards on its line, so that it points to the same place.
+// Where that doesn't help it covers a ship.
+void PlaceCursorArrows(const Object& screen, const List<Ref<UICursor>>& cursors, const List<Area>& ships) {
+    List<Area> arrows, all = ships;
+    for (const Ref<UICursor>& cursor : cursors) {
+        Rect& rect = *cursor->object->rect;
+        const Vec2 inwards = -glm::normalize(rect.at);
+        const Area atRim = ArrowOnScreen(screen, *cursor);
+        std::optional<float> way = WayToRoom(atRim, inwards, cursor->inwards, all);
+        if (!way) way = WayToRoom(atRim, inwards, cursor->inwards, arrows);
+        cursor->inwards = MoveTowards(cursor->inwards, way.value_or(0), kCursorUnitsPerSecond * Clock::Delta());
+        rect.at += inwards * cursor->inwards;
+        arrows.push_back(ArrowOnScreen(screen, *cursor));
+        all.push_back(arrows.back());
+    }
 }
 
 // A name that would cover another, a ship or a button moves around its arrow, and a little away from it, but not to
@@ -81,7 +110,7 @@ void PlaceCursorNames(const Object& screen, const List<Ref<UICursor>>& cursors, 
         };
         names.push_back(findRoom());
         const Vec2 shift = names.back().low - place(0, 0).low;
-        const float step = kNameUnitsPerSecond * Clock::Delta();
+        const float step = kCursorUnitsPerSecond * Clock::Delta();
         cursor->nameShift += glm::clamp(shift - cursor->nameShift, -step, step);
         plate.pivot -= cursor->nameShift / plate.size;
     }
@@ -147,7 +176,9 @@ void UISector::UpdateCursors() {
     for (const Ref<UICursor>& cursor : rectCursorMove->object->GetAllInChildren<UICursor>())
         if (HasRoom(ArrowOnScreen(*object, *cursor), notices)) seen.push_back(cursor);
         else cursor->SetAlpha(0);
-    PlaceCursorNames(*object, seen, ControlsOnScreen(), ShipsOnScreen());
+    const List<Area> ships = ShipsOnScreen();
+    PlaceCursorArrows(*object, seen, ships);
+    PlaceCursorNames(*object, seen, ControlsOnScreen(), ships);
 }
 
 void UISector::RotateAndRePostioningCusor(Ref<UICursor> cursor, Ref<UISectorIcon> icon) {
