@@ -11,7 +11,7 @@
 namespace {
 
 constexpr float kUnitsPerCell = 32;
-constexpr float kShipMargin = 10;
+constexpr float kShipMargin = 80;
 constexpr int kSectorsOfUnknownLegends = 6;  // A legend whose sector has no name is said to be in one of the first six.
 
 struct RankTitle {
@@ -90,9 +90,9 @@ void ScrollViewItem::DrawShip(const List<Shared<Parts>>& parts) {
         low = glm::min(low, rect.at + rect.Own().low);
         high = glm::max(high, rect.at + rect.Own().High());
     }
-    const float scale = PublicFunc::instance()->fLegendShipScale;
-    const Vec2 box = high - low + kShipMargin, room = imgMaskBg->object->rect->RealSize() / box;
+    const Vec2 room = imgMaskBg->object->rect->RealSize() / (high - low + kShipMargin);
+    const float scale = std::min({PublicFunc::instance()->fLegendShipScale, room.x, room.y});
     if (!shipHome) shipHome = m_img_mask->at;
-    m_img_mask->at = *shipHome + (box * 0.5f - high) * std::min(room.x, room.y);
+    m_img_mask->at = *shipHome - (low + high) * 0.5f * scale;
     holder->SetLocalScale(scale);
 }
