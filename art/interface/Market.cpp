@@ -4,6 +4,7 @@
 
 #include "Recipes.h"
 #include "parts/Fittings.h"
+#include "space/Noise.h"
 
 namespace {
 
@@ -154,12 +155,12 @@ void PickPedestal(Pen& p) {
     p.Disc(220, 52, 124, Rad({{0, "#e2fffd"}, {.5, kTeal}, {1, "#063743"}}), 23, {.stroke = Sunk(), .strokeWidth = 2});
 }
 
+// Pixel by pixel: layers of faint light would leave steps.
 void PickBeam(Pen& p) {
-    for (int layer = 0; layer < 12; layer++) {
-        const double top = 210 - layer * 14, bottom = 122 - layer * 8;
-        p.Poly({{210 - top, 0}, {210 + top, 0}, {210 + bottom, 480}, {210 - bottom, 480}},
-               Lin({{0, kTeal, 0}, {.6, kTeal, .05}, {1, "#a8f5f0", .09}}, kDown));
-    }
+    ShadeField(p, 0, 0, 420, 480, [](double x, double y) {
+        const double down = y / 480, across = std::abs(x - 210) / (210 - 88 * down);
+        return Shade{Mix(kTeal, "#a8f5f0", Ease(.6, 1, down)), .75 * down * Ease(1, .45, across)};
+    });
 }
 
 // The rim of a card or of a prize. Returns the field inside it.
