@@ -187,8 +187,10 @@ void GrownBuilder(Pen& p, int level) {
     if (level > 3) Engine(p, -9, 42, 9);
     p.Use(Builder);
     if (level > 2)
-        for (const double y : {17., 55.})
-            p.Plate(BoxPts(70, y, 15, 13, 2), 2, "trim", 3), p.Rivets({{77.5, y + 6.5}}, 1.6);
+        for (const double y : {17., 55.}) {
+            p.Plate(BoxPts(70, y, 15, 13, 2), 2, "trim", 3);
+            p.Rivets({{77.5, y + 6.5}}, 1.6);
+        }
     if (level > 3) {
         p.Ring(51, 42, 14, "steel", 3, 4);
         p.Dome(51, 42, 6, "light", 18);

@@ -290,7 +290,7 @@ void Maw(Pen& p, const Grown&) {  // 160 x 96
 }
 void BoneSpear(Pen& p, const Grown&) {  // 160 x 96
     Flesh body(p, 5, 3, 209, {{60, 48, 14}});
-    Bones(body, 48, {{14, 30}, {60, 22}, {110, 26}, {142, 34}}, {5, 8, 5, 1}, {2, 9});
+    Bones(body, 48, {{14, 30}, {60, 22}, {110, 26}, {142, 34}}, {5, 8, 5, 1}, {9});
     Bone(body, {{10, 48}, {60, 48}, {120, 48}, {178, 48}}, {6, 11, 7, 1}, {4, 14, 14, 14});
     body.Paint();
 }
@@ -307,7 +307,10 @@ void Growth(Pen& p, double w, double h, int number) {
     Flesh body(p, w, h, 210 + number);
     if (number % 5 == 1) Shell(body, W, H);
     else if (number % 5 == 3 || std::min(w, h) < 2) Thorns(body, W, H);
-    else Spine(body, 2, W, H / 2), Ribs(body, 20, W - 8, H / 2, H * .42);
+    else {
+        Spine(body, 2, W, H / 2);
+        Ribs(body, 20, W - 8, H / 2, H * .42);
+    }
     body.Paint();
 }
 

@@ -161,7 +161,8 @@ private:
         return length;
     }
 
-    // The whole part, small enough for a list or as large as the map wants it. Most monsters are old and red.
+    // The whole part, small enough for a list or as large as the map wants it. A monster's part has one icon for all
+    // its levels, in the red skin that it has from level 3 on.
     void AddIcon(std::vector<Picture>& pictures, int look) const {
         const double claws = family.Alive() ? kClawReach : 0, length = LengthWithBarrels() + 2 * claws,
                      high = height + 2 * claws;

@@ -153,13 +153,15 @@ double Relief::Hollow(int column, int row) const {
 }
 
 void Relief::Paint() const {
+    constexpr double kLeft = .5, kUp = .55, kAbove = .67;  // where the light comes from
     ShadeField(pen, left, top, field.right * pixel, field.bottom * pixel, [&](double x, double y) -> Shade {
         const int i = int((x - left) / pixel), j = int((y - top) / pixel);
         const Grain& grain = At(i, j);
         if (grain.cover <= 0) return {{}, 0};
         const double slopeX = (At(i + 1, j).height - At(i - 1, j).height) / (2 * pixel),
                      slopeY = (At(i, j + 1).height - At(i, j - 1).height) / (2 * pixel),
-                     facing = (slopeX * .5 + slopeY * .55 + .67) / std::sqrt(1 + slopeX * slopeX + slopeY * slopeY),
+                     facing =
+                         (slopeX * kLeft + slopeY * kUp + kAbove) / std::sqrt(1 + slopeX * slopeX + slopeY * slopeY),
                      shadow = Shadow(i, j);
         const Tone& tone = tones[size_t(grain.tone)];
         const Colour matt = Ramp(tone, facing * 1.9 - 1.25 - Hollow(i, j) * 1.2 - shadow * .8);

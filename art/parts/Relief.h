@@ -27,8 +27,9 @@ public:
     void Paint() const;
 
 private:
-    struct Grain {  // what lies on top at one pixel
-        float height = -6, cover = 0, gloss = 0;
+    static constexpr float kGround = -6;  // What is lower can't be seen.
+    struct Grain {                        // what lies on top at one pixel
+        float height = kGround, cover = 0, gloss = 0;
         int tone = 0;
     };
     struct Box {  // of pixels
