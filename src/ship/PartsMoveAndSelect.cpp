@@ -349,6 +349,7 @@ bool PartsMoveAndSelect::DragSelectedParts(const Touch& finger) {
         }
         secondSelectObj->OnSelectedParts(point);
         bPartsMove = bMovedWindow = true;
+        Input::Hold(finger.finger);
     }
     if (ships->legendShip) return true;
     ships->myShip->ForEachPart([](PartsController& part) {
@@ -406,6 +407,7 @@ void PartsMoveAndSelect::GrabLayout(Vec2 pointer) {
     v2DownPos = WorldPointOf(pointer);
     v2AllSelecttPos = Vec2(0);
     bPartSelect = true;
+    Input::Hold(*fingerOnShip);
     GameManager::instance()->HideUI();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/widgets/Canvas.h"
 #include "game/home/CargoAD.h"
 #include "missions/CBMoveToPlace.h"
+#include "popups/BasePopup.h"
 #include "shared/replies/EventReplies.h"
 #include "ship/PartsMoveAndReOder.h"
 #include "ship/UITouchPop.h"
@@ -145,6 +146,24 @@ TEST_F(TouchTest, ADragThatIsInterruptedLeavesThePartWhereItWas) {
     EXPECT_EQ(gun->object->Position(), start);
     EXPECT_EQ(InterfaceAlpha(), 1);
     EXPECT_EQ(server.Calls("do_formation_redesign.php"), 0);
+}
+
+TEST_F(TouchTest, WhileAPartIsDraggedNoOtherFingerTapsWhatHasOpenedMeanwhile) {
+    Select(gun->kind_parts);
+    At("press", *gun);
+    At("move", *gun, {3, 0});
+    popups->OpenBasePopup("Hello");
+    Settle(30);
+    const Rect& ok = *popups->basePopup->okBtn->object->rect;
+    const auto tapOk = [&] {
+        for (const Touch::Phase phase : {Touch::Phase::Began, Touch::Phase::Ended})
+            Input::Feed({.finger = 1, .position = ok.ToScreen(ok.Own().Centre()), .phase = phase});
+        Settle(30);
+        return popups->IsShowPop() == 0;
+    };
+    EXPECT_FALSE(tapOk());
+    Do({"release"});
+    EXPECT_TRUE(tapOk());
 }
 
 TEST_F(TouchTest, APartThatLiesOnAnotherGoesBackWhenItsEquipmentIsOpened) {

@@ -30,10 +30,13 @@ public:
     static Vec2 PointerPosition();
     static bool PointerDown();  // pressed in this frame
 
-    static bool BackPressed();
+    static bool BackPressed();  // never while a finger is down
     static bool KeyPressed(const std::string& key);  // "Return", "Delete", "Left", "A", "7", in this frame
     // All that was typed in this frame, in its order: fast hands delete a letter in the frame in which they typed it.
     static const std::vector<Stroke>& Strokes();
+
+    // Tells that a finger drags something that is no widget.
+    static void Hold(int finger);
 
     // Pixels that a finger may slip before it drags.
     static void SetDragThreshold(float pixels);
@@ -50,7 +53,7 @@ public:
     static void FeedWheel(float turns, Vec2 pixels);
     static void FeedKey(const std::string& key);
     static void FeedText(const std::u32string& text);
-    // Lifts all fingers without a click. What lifts them while the game is in the background is not told.
+    // Lifts all fingers without a click. What lifts them while another window has the focus is not always told.
     static void LetGo();
 
 private:
