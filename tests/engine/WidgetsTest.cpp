@@ -291,19 +291,28 @@ TEST_F(Lists, FollowOneFingerOnly) {
     EXPECT_TRUE(view->Dragging());
 }
 
-TEST_F(Lists, LetGoWhenTheGameLeavesTheScreen) {
-    Drag(MiddleOf(view->object), {0, -100});
-    EXPECT_LT(view->Pulled().y, -20);
-    App::Pause(true);
-    App::Pause(false);
-    Frames(40);
-    EXPECT_FALSE(view->Dragging());
-    EXPECT_NEAR(Scrolled(), 0, 0.01f);
-    Touch(Phase::Began, MiddleOf(content->FindByName("row1")));
-    App::Pause(true);
-    App::Pause(false);
-    App::Frame();
-    EXPECT_EQ(clicks, 0);
+TEST_F(Lists, LetGoWhenTheGameLeavesTheScreenOrAnotherWindowTakesTheFocus) {
+    const auto minimize = [] {
+        App::Pause(true);
+        App::Pause(false);
+    };
+    const auto loseFocus = [] {
+        SDL_Event event{.type = SDL_WINDOWEVENT};
+        event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+        Input::FeedEvent(event);
+    };
+    for (const std::function<void()>& leave : {std::function<void()>(minimize), std::function<void()>(loseFocus)}) {
+        Drag(MiddleOf(view->object), {0, -100});
+        EXPECT_LT(view->Pulled().y, -20);
+        leave();
+        Frames(40);
+        EXPECT_FALSE(view->Dragging());
+        EXPECT_NEAR(Scrolled(), 0, 0.01f);
+        Touch(Phase::Began, MiddleOf(content->FindByName("row1")));
+        leave();
+        App::Frame();
+        EXPECT_EQ(clicks, 0);
+    }
 }
 
 // Zooms as the maps do: by how far two fingers move apart in a frame.

@@ -47,7 +47,7 @@ void TakeEvents() {
             case SDL_QUIT: App::Quit(); break;
             case SDL_APP_WILLENTERBACKGROUND: App::Pause(true); break;
             case SDL_APP_DIDENTERFOREGROUND: App::Pause(false); break;
-            case SDL_WINDOWEVENT: FollowWindow(event.window); break;
+            case SDL_WINDOWEVENT: FollowWindow(event.window); [[fallthrough]];
             default: Input::FeedEvent(event);
         }
     }

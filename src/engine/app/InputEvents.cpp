@@ -36,6 +36,17 @@ void FeedFinger(const SDL_TouchFingerEvent& event) {
     if (phase == Touch::Phase::Ended) fingers[static_cast<size_t>(finger)] = kNone;
 }
 
+// Nobody tells of a mouse button that is lifted over another window. SDL goes on taking it for pressed, and of the next
+// press it tells only the end.
+bool missesPress = false;
+
+void FollowFocus(Uint8 event) {
+    if (event == SDL_WINDOWEVENT_FOCUS_LOST) Input::LetGo();
+    if (event == SDL_WINDOWEVENT_FOCUS_GAINED || event == SDL_WINDOWEVENT_ENTER)
+        missesPress =
+            SDL_GetMouseState(nullptr, nullptr) & ~SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
+}
+
 // Keys that edit a text repeat while they are held.
 bool Repeats(SDL_Keycode key) {
     return key == SDLK_BACKSPACE || key == SDLK_DELETE || key == SDLK_LEFT || key == SDLK_RIGHT;
@@ -52,6 +63,7 @@ void Paste() {
 
 void Input::FeedEvent(const SDL_Event& event) {
     switch (event.type) {
+        case SDL_WINDOWEVENT: FollowFocus(event.window.event); break;
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP: FeedFinger(event.tfinger); break;
@@ -60,8 +72,10 @@ void Input::FeedEvent(const SDL_Event& event) {
             const SDL_MouseButtonEvent& button = event.button;
             if (button.which == SDL_TOUCH_MOUSEID || button.button != SDL_BUTTON_LEFT) break;
             const Touch::Phase phase = event.type == SDL_MOUSEBUTTONDOWN ? Touch::Phase::Began : Touch::Phase::Ended;
-            Feed({.position = PixelsAt(button.windowID, static_cast<float>(button.x), static_cast<float>(button.y)),
-                  .phase = phase});
+            const Vec2 place = PixelsAt(button.windowID, static_cast<float>(button.x), static_cast<float>(button.y));
+            if (std::exchange(missesPress, false) && phase == Touch::Phase::Ended)
+                Feed({.position = place, .phase = Touch::Phase::Began});
+            Feed({.position = place, .phase = phase});
             break;
         }
         case SDL_MOUSEMOTION: {
