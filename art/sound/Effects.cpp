@@ -7,10 +7,11 @@
 #include "sound/Sounds.h"
 
 namespace {
-// How loud the kinds of sounds are, in dB. A tap must not compete with a battle, and no battle may drown its result.
-// In the game they are softer: mono loses 3 dB when it becomes stereo, without which battles would clip, and
-// SoundManager plays most at a volume of 0.6, a laser's "_ing" at 0.4, and only kFullVolume at 1.
-constexpr float kTap = -23.5f, kMark = -24, kJingle = -20.5f, kFullVolume = -26.5f, kResult = -14.5f;
+// How loud the kinds of sounds are, in dB. A tap must not compete with a battle or with the reward that it collects,
+// and no battle may drown its result. In the game they are softer: mono loses 3 dB when it becomes stereo, without
+// which battles would clip, and SoundManager plays most at a volume of 0.6, a laser's "_ing" at 0.4, and only
+// kFullVolume at 1.
+constexpr float kTap = -23.5f, kMark = -24, kJingle = -20.5f, kFullVolume = -25.5f, kResult = -14.5f;
 constexpr float kGun = -20.5f, kBigGun = -19.5f, kHum = -25;
 constexpr float kNick = -27, kSlight = -23.5f, kHit = -20.5f, kBlast = -16.5f, kBomb = -11.5f;
 
@@ -44,8 +45,8 @@ const std::vector<Effect>& Table() {
          0.4f, 1.4f},
         {"Adventure_1", kMark, Fanfare(196, {0, 7, 12}, 0.5f) + Later(0.16f, Chime(587, {0, 5, 9}, 0.07f, 0.6f)), 0.35f,
          1.2f},
-        {"Notification", kMark, Chime(587, {0, 4, 7, 12}, 0.07f, 0.7f), 0.3f, 1},
-        {"Event_Thump", kMark, Boom(0.35f, 0.5f) + Later(0.1f, Chime(440, {0, 7, 12, 16}, 0.06f, 0.8f)), 0.35f, 1.2f},
+        {"Notification", kJingle, Chime(587, {0, 4, 7, 12}, 0.07f, 0.7f), 0.3f, 1},
+        {"Event_Thump", kJingle, Boom(0.35f, 0.5f) + Later(0.1f, Chime(440, {0, 7, 12, 16}, 0.06f, 0.8f)), 0.35f, 1.2f},
         {"Event_Gacha", kFullVolume,
          Chime(392, {0, 4, 7, 11, 12, 16, 19}, 0.07f, 0.8f) + Later(0.5f, Fanfare(196, {0, 4, 7, 12}, 0.9f)), 0.4f,
          1.5f},
@@ -54,8 +55,11 @@ const std::vector<Effect>& Table() {
          0.45f, 1.8f},
         {"Bell_1", kMark, Chime(659, {0, 5, 0, 5, 0, 5, 0, 5}, 0.075f, 0.3f), 0.25f, 0.8f, 2},
         {"Slot_4", kTap, Clunk(170) + Later(0.08f, Clunk(230, 0.7f)) + Later(0.16f, Click(660))},
-        {"Havest_6", kMark, Whoosh(700, 2600, 0.25f) + Later(0.06f, Chime(440, {0, 5, 9}, 0.055f, 0.5f))},
-        {"Money", kMark, Chime(698, {0, 7, 0, 7, 9, 12}, 0.055f, 0.45f) + Gain(0.4f, Clunk(420, 1.5f)), 0.25f, 0.9f},
+        {"Havest_6", kJingle, Whoosh(700, 2600, 0.25f) + Later(0.06f, Chime(440, {0, 5, 9}, 0.055f, 0.5f))},
+        {"Money", kResult,
+         Chime(698, {0, 7, 0, 7, 9, 12}, 0.055f, 0.45f) + Gain(0.4f, Clunk(420, 1.5f)) +
+             Gain(0.6f, Ring(2794, 0.3f) + Later(0.09f, Ring(3520, 0.3f)) + Later(0.17f, Ring(4186, 0.3f))),
+         0.25f, 0.9f},
         {"Upgrade_Complete", kJingle,
          Charge(110, 440, 0.45f) + Later(0.4f, Fanfare(220, {0, 7, 12, 16}, 1)) +
              Later(0.45f, Chime(880, {0, 4, 7, 12}, 0.07f, 0.9f)),
