@@ -355,6 +355,7 @@ void UILogBook::LogbookFirstShow() { StartRoutine(&UILogBook::LogbookFirstShowCo
 Routine UILogBook::LogbookFirstShowCor() {
     SoundManager::instance()->BgmSoundFadeOut();
     SoundManager::instance()->PlayEffSound("Log_Book", 5, false);
+    wakingSound = SoundManager::instance()->HoldEffSound(EAudioClip::Log_Book_ing);
     const float start = rtFirstShowMask3->size.y;
     for (float time = 0; time < 1; time += FixedStep::kLength) {
         rtFirstShowMask3->size.y = start + (kIntroMask3 - start) * time;
@@ -374,6 +375,7 @@ Routine UILogBook::LogbookFirstShowCor() {
     objFirstShow->SetActive(false);
     co_await Seconds(0.5f);
     POPM()->OpenNoticePopup("STRKEY#SYSTEM#OK", true, IfAlive(this, [this] {
+                                wakingSound = {};
                                 SoundManager::instance()->bPlayingContinueBGM = false;
                                 SoundManager::instance()->PlayBgmSoundFade("Chill");
                                 ShowNoticeText(-1);

@@ -2,8 +2,11 @@
 // end, and shows the chosen one on the right.
 #pragma once
 
+#include <memory>
+
 #include "core/widgets/UIBase.h"
 
+class AudioChannel;
 class BlackMarketScrollViewEvent;
 class Button;
 class Label;
@@ -63,6 +66,7 @@ private:
     List<Shared<Mail>> listMailBox1, listMailBox2;  // to be claimed; all others
     List<Ref<ScrollViewItem>> listScrollViewItem;
     Ref<ScrollViewItem> lastSelectItem;
+    std::shared_ptr<AudioChannel> wakingSound;  // held until the introduction's music begins
     bool bFromShowMain = true;
     bool bLoadingStart = false;  // this drag has pulled far enough
 

@@ -131,7 +131,8 @@ enum class EAudioClip {
     Small_Laser_Burst,
     Laser_Burst,
     Wide_Laser_Burst,
-    Crescendo_Burst
+    Crescendo_Burst,
+    Log_Book_ing
 };
 
 // Empty for a number that is none of these.
