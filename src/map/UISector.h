@@ -149,7 +149,7 @@ public:
     static Shared<LUTDialog> SetTutorialDialogData(const std::string& text, int npc, int pack, int location);
     void ShowEquipItem();
     void HideEquipItem();
-    Routine CoCreate2DShipAndResizeSideRect(List<Shared<Parts>> arrParts, bool myship, int is_influencer);
+    Routine CoCreate2DShipAndResizeSideRect(List<Shared<Parts>> arrParts, bool myship, int painting, int is_influencer);
 
     // What detail mode shows of each kind of target (UISectorTargets.cpp)
     Ref<SubUISectorSideInfoLeft> subUILeft;

@@ -247,14 +247,14 @@ void UISector::ShowEquipSlots(bool show) {
 }
 
 // The spinner appears first, since a large ship takes a while to draw.
-Routine UISector::CoCreate2DShipAndResizeSideRect(List<Shared<Parts>> arrParts, bool myship, int is_influencer) {
+Routine UISector::CoCreate2DShipAndResizeSideRect(List<Shared<Parts>> arrParts, bool myship, int painting,
+                                                  int is_influencer) {
     imgLoading->object->SetActive(true);
     imgLandmark->object->SetActive(false);
     rectShipContents->object->SetActive(false);
     co_await FixedStep{};
     co_await FixedStep{};
 
-    const int painting = myship ? WWWS()->nx_basic->id_painting : PM()->enemy_id_painting;
     DrawShipInFrame(arrParts, *rectShipContents, *rectDetail, listPartsController, myship, painting, is_influencer);
     if (listPartsController.empty() && !arrParts.empty())
         ShowPicture(*imgLandmark, RESM()->GetPartsIcon(arrParts[0]->kind_parts, arrParts[0]->level));

@@ -215,7 +215,7 @@ void UISector::ShowEtcObject(const SectorObject& obj) {
     body->kind_parts = PartKindOfNamed(obj.pvp_flag);
     body->level = 1;
     PM()->SetTarget({body});
-    StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, List<Shared<Parts>>{body}, false, 0);
+    StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, List<Shared<Parts>>{body}, false, 0, 0);
 
     SetInfoAtkBtns(false, attackable);
     needBattleFood = 0;
@@ -239,7 +239,8 @@ void UISector::ShowMyShip() {
             if (const int count = CraftCountOf(*hangar, kind); count >= 1)
                 target.interceptors.push_back(Make<ItctYou>(ItctYou{kind, count, MyCraftLevel(kind)}));
     ShowDetailMode(false, false);
-    StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, target.parts, true, WWWS()->nx_basic->is_influencer);
+    StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, target.parts, true, WWWS()->nx_basic->id_painting,
+                 WWWS()->nx_basic->is_influencer);
     textGrid->ExecuteGrid();
     SetSideInfoLeftValue(target);
     PM()->arrBattleEnemyTempParts = target.parts;  // Nobody attacks it, but tooltips ask for its equipment here.
@@ -251,7 +252,7 @@ void UISector::OpenTargetView(const List<Shared<Parts>>& parts, int is_influence
     ShowDetailMode(true, colony);
     rectShipContents->at = Vec2(0);
     StopRoutine(&UISector::CoCreate2DShipAndResizeSideRect);
-    StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, parts, mine, is_influencer);
+    StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, parts, mine, PM()->enemy_id_painting, is_influencer);
     btnShort1->interactable = true;
     SetButtonTone(*btnShort1, "amber", "#2B1503");
     txtShortBtn1->text = Localized("STRKEY#ATTACK");

@@ -87,8 +87,8 @@ void UIColonyPanel::ShowPage(const Ref<Object>& page) {
 void UIColonyPanel::ShowPicture(const UIMyColony& slot) {
     Vec2 size(0);
     rectColonyIcon->object->SetLocalScale(1);
-    PM()->Create2DShipParts(slot.colonyData->arr_parts, rectColonyIcon->object, list2DParts, size.x, size.y, true,
-                            WWWS()->nx_basic->id_painting, 0);
+    PM()->Create2DShipParts(slot.colonyData->arr_parts, rectColonyIcon->object, list2DParts, size.x, size.y, true, 0,
+                            0);
     rectColonyIcon->object->SetLocalScale(ScaleToFit(size, *rectColonyIcon, 1));
 }
 

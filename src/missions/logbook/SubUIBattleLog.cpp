@@ -13,7 +13,6 @@
 #include "game/home/UIMainPanel.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
-#include "shared/replies/PlayerReplies.h"
 #include "shared/replies/SocialReplies.h"
 #include "ship/FitPicture.h"
 #include "ship/PartsManager.h"
@@ -127,7 +126,7 @@ void SubUIColonyBattle::SetItem(const BattleLog& data) {
     rectColony->object->SetLocalScale(1);
     const bool mine = data.my_order != 1;
     PartsManager::instance()->Create2DShipParts(data.arr_colony_parts, rectColony->object, icons, size.x, size.y, mine,
-                                                mine ? WWWServer::instance()->nx_basic->id_painting : 0, 0);
+                                                0, 0);
     rectColony->object->SetLocalScale(ScaleToFit(size, *rectColony, 1));
 
     EmptyLosses(*losses, *objLossesTitle);
