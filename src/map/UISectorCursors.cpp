@@ -20,7 +20,7 @@ constexpr Vec2 kCursorArrowSize{26};
 constexpr Vec2 kNameBelowButton{12, 31};      // How far it reaches beyond the button's sides and below it.
 constexpr float kCursorUnitsPerSecond = 400;  // Arrows and names slide to a new place.
 constexpr float kArrowStepInwards = 2, kArrowLongestWay = 112;
-constexpr float kArrowRoomToReturn = 12;  // Without it arrows would tremble between ships that fly.
+constexpr float kRoomToReturn = 12;  // Without it arrows and names would tremble between ships that fly.
 constexpr float kNameGap = 4, kNameStepAway = 8, kNameLongestWay = 64;
 constexpr float kOthersArrowGap = 16;  // A name right beside another's arrow would seem to belong to it.
 // Where a name may lie around its arrow, from the side of the screen's middle.
@@ -47,7 +47,7 @@ bool HasRoom(const Area& name, const List<Area>& others) {
 // How far an arrow has to move inwards from the rim; none when there is no room on its way.
 std::optional<float> WayToRoom(const Area& arrow, Vec2 inwards, float wayNow, const List<Area>& others) {
     for (float way = 0; way <= kArrowLongestWay; way += kArrowStepInwards) {
-        const float gap = way < wayNow ? kArrowRoomToReturn : 0;
+        const float gap = way < wayNow ? kRoomToReturn : 0;
         if (HasRoom({arrow.low + inwards * way - gap, arrow.size + 2 * gap}, others)) return way;
     }
     return {};
@@ -70,8 +70,16 @@ void PlaceCursorArrows(const Object& screen, const List<Ref<UICursor>>& cursors,
     }
 }
 
+// A name seems to belong to the arrow that is nearest.
+bool IsNearestArrow(const Object& screen, const List<Ref<UICursor>>& cursors, Vec2 arrow, const Area& name) {
+    return std::ranges::none_of(cursors, [&](const Ref<UICursor>& other) {
+        return glm::distance(name.Centre(), Vec2(screen.ToLocal(other->object->Position()))) <
+               glm::distance(name.Centre(), arrow);
+    });
+}
+
 // A name that would cover another, a ship or a button moves around its arrow, and a little away from it, but not to
-// another's arrow. Where that doesn't help it covers a ship.
+// another's arrow. Where that doesn't help it covers a ship. It leaves a free place only for one with room to spare.
 void PlaceCursorNames(const Object& screen, const List<Ref<UICursor>>& cursors, const List<Area>& controls,
                       const List<Area>& ships) {
     List<Area> names = controls;
@@ -90,20 +98,23 @@ void PlaceCursorNames(const Object& screen, const List<Ref<UICursor>>& cursors, 
                 const Area arrow = ArrowOnScreen(screen, *other);
                 taken.push_back({arrow.low - kOthersArrowGap, arrow.size + 2 * kOthersArrowGap});
             }
-        const auto isNearest = [&](const Area& name) {
-            const Vec2 middle = name.low + name.size / 2.0f;
-            return std::ranges::none_of(cursors, [&](const Ref<UICursor>& other) {
-                return glm::distance(middle, Vec2(screen.ToLocal(other->object->Position()))) <
-                       glm::distance(middle, arrow);
-            });
+        const auto isFree = [&](const Area& name, const List<Area>& spared, float gap) {
+            const Area wanted{name.low - gap, name.size + 2 * gap};
+            return HasRoom(wanted, taken) && IsNearestArrow(screen, cursors, arrow, name) && HasRoom(wanted, spared);
         };
         const auto findRoom = [&] {
-            for (const List<Area>& spared : {ships, List<Area>()})
+            for (const List<Area>& spared : {ships, List<Area>()}) {
+                const bool mayStay = isFree(place(cursor->nameDegrees, cursor->nameAway), spared, 0);
                 for (float away = 0; away <= kNameLongestWay; away += kNameStepAway)
-                    for (const float degrees : kDegreesAround)
-                        if (const Area area = place(degrees, away);
-                            HasRoom(area, taken) && isNearest(area) && HasRoom(area, spared))
-                            return area;
+                    for (const float degrees : kDegreesAround) {
+                        const bool stays = mayStay && degrees == cursor->nameDegrees && away == cursor->nameAway;
+                        const Area area = place(degrees, away);
+                        if (!stays && !isFree(area, spared, mayStay ? kRoomToReturn : 0)) continue;
+                        cursor->nameDegrees = degrees;
+                        cursor->nameAway = away;
+                        return area;
+                    }
+            }
             for (float away = 0;; away += kNameStepAway)
                 for (const float degrees : kDegreesAround)
                     if (const Area area = place(degrees, away); HasRoom(area, taken)) return area;

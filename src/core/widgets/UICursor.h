@@ -13,9 +13,10 @@ public:
     Ref<Label> txtName;
     OptionalRef<Rect> plate;  // holds the name
     OptionalRef<Image> imgArrow;
-    Ref<UISectorIcon> uiSectorIcon;  // whom it follows
-    Vec2 nameShift{0};               // by which the name makes room for others
-    float inwards = 0;               // by which it keeps off ships and other cursors
+    Ref<UISectorIcon> uiSectorIcon;       // whom it follows
+    float nameDegrees = 0, nameAway = 0;  // where the name has found room around the arrow
+    Vec2 nameShift{0};                    // by which the name makes room for others
+    float inwards = 0;                    // by which it keeps off ships and other cursors
 
     void SetAlpha(float alpha) { canvasGroup->alpha = alpha; }
     // Turns the name against the cursor's own turn. Its plate then lies on the inner side of the arrow.
