@@ -14,7 +14,8 @@ namespace {
 
 constexpr int kLookFailed = 999;  // the type of its lines in the server's log
 
-// Asked again, the server tells of the battle that it has begun, and takes nothing more.
+// Asked again, the server tells of the battle that it has begun, and takes nothing more. Until then the loading sign
+// covers the screen: if she began another battle meanwhile, the result of one would be taken for that of the other.
 constexpr Sending kAttack{.repeatable = true, .changesStocks = true};
 
 void TakeGuild(const ReqPvPOutput& reply) {
@@ -97,7 +98,7 @@ void BattleRequests::DoPvp(bool is_uranium_enter, int id_sector, int id_object, 
     WWWServer::instance()->id_battle_object = id_object;
     const JsonObject fields{
         {"id_sector", id_sector}, {"id_object", id_object}, {"is_uranium_enter", is_uranium_enter}, CcLevel()};
-    Post({"do_pvp.php", kAttack}, WithStanding(fields), done, refused);
+    Post({"do_pvp.php", kAttack}, WithStanding(fields), done, refused, {.loading = true});
 }
 
 void BattleRequests::DoPvpRevenge(int id_sector, int id_object, int id_revenge, Reply<DoPvPRevengeOutput> done,
@@ -105,31 +106,32 @@ void BattleRequests::DoPvpRevenge(int id_sector, int id_object, int id_revenge, 
     WWWServer::instance()->id_battle_object = id_object;
     const JsonObject fields{
         {"id_sector", id_sector}, {"id_object", id_object}, {"id_revenge", id_revenge}, CcLevel(), CurrentFormation()};
-    Post({"do_pvp_revenge.php", kAttack}, WithStanding(fields, false), done, refused);
+    Post({"do_pvp_revenge.php", kAttack}, WithStanding(fields, false), done, refused, {.loading = true});
 }
 
 void BattleRequests::DoPvpDummy(bool is_uranium_enter, int id_sector, int id_object, Reply<DoPvPDummyOutput> done,
                                 Refused refused) {
-    Post({"do_pvp_dummy.php", kAttack}, Attack(is_uranium_enter, id_sector, id_object), done, refused);
+    Post({"do_pvp_dummy.php", kAttack}, Attack(is_uranium_enter, id_sector, id_object), done, refused,
+         {.loading = true});
 }
 
 void BattleRequests::DoColony(bool is_uranium_enter, int id_sector, int id_object, Reply<DoColonyOutput> done,
                               Refused refused) {
-    Post({"do_colony.php", kAttack}, Attack(is_uranium_enter, id_sector, id_object), done, refused);
+    Post({"do_colony.php", kAttack}, Attack(is_uranium_enter, id_sector, id_object), done, refused, {.loading = true});
 }
 
 void BattleRequests::DoNpc(bool is_uranium_enter, int id_sector, int id_object, Reply<DoNpcOutput> done,
                            Refused refused) {
-    Post({"do_npc.php", kAttack}, Attack(is_uranium_enter, id_sector, id_object), done, refused);
+    Post({"do_npc.php", kAttack}, Attack(is_uranium_enter, id_sector, id_object), done, refused, {.loading = true});
 }
 
 void BattleRequests::DoMonster(bool is_uranium_enter, int id_sector, int id_object, Reply<DoMonsterOutput> done,
                                Refused refused) {
-    Post({"do_monster.php", kAttack}, Attack(is_uranium_enter, id_sector, id_object), done, refused);
+    Post({"do_monster.php", kAttack}, Attack(is_uranium_enter, id_sector, id_object), done, refused, {.loading = true});
 }
 
 void BattleRequests::DoNamedPowerBattle(int id_named, Reply<DoNamedPowerBattleOutput> done, Refused refused) {
-    Post({"do_named_power_battle.php", kAttack}, {{"id_named", id_named}}, done, refused);
+    Post({"do_named_power_battle.php", kAttack}, {{"id_named", id_named}}, done, refused, {.loading = true});
 }
 
 void BattleRequests::ReqBattleEndCheck(Reply<ReqBattleEndCheckOutput> done, Refused refused) {

@@ -118,7 +118,7 @@ void GuildRequests::DoRaidMonsterBattleCheck(int id_wave, Reply<DoRaidMonsterBat
 void GuildRequests::DoRaidMonster(int id_wave, Reply<DoRaidMonsterOutput> done, Refused refused) {
     Post({"do_raid_monster.php", {.repeatable = true, .heardInBattle = true}},
          {IdGuild(), {"id_wave", id_wave}, CurrentFormation()}, done, refused,
-         {.before = BeginFight, .onRefusal = ExplainRefusal});
+         {.before = BeginFight, .onRefusal = ExplainRefusal, .loading = true});
 }
 
 void GuildRequests::DoRaidMonsterEnd(int id_wave, const List<Ref<PartsController>>& parts,

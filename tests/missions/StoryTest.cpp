@@ -19,6 +19,7 @@
 #include "popups/story/DialogPopup.h"
 #include "server/rules/Story.h"
 #include "server/rules/Time.h"
+#include "shared/ObjectKinds.h"
 #include "shared/replies/BattleReplies.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/tables/GeneralLUTParts.h"
@@ -79,6 +80,18 @@ TEST_F(StoryTest, ASecondTapOnRevengeIsNoSecondAttack) {
     Http::DelayReplies(0);
     Settle();
     EXPECT_EQ(server.Calls("do_pvp_revenge.php"), 1);
+}
+
+// The result of one would be taken for that of the other.
+TEST_F(StoryTest, NoOtherBattleBeginsBeforeOneOfTheStoryThatIsOnItsWay) {
+    game->OpenSector(-1, false, false, -1);
+    Settle();
+    Http::DelayReplies(2);
+    ClientEventManager::instance()->PowerBattleStart(NAMED_noisy_pig);
+    Do({"sleep 0.5"});
+    EXPECT_EQ(Tour::Look().buttons, std::vector<std::string>());
+    Http::DelayReplies(0);
+    Do({"wait BattleScene 10"});
 }
 
 TEST_F(StoryTest, AVisitShowsTheOpponentOfTheBattleThatIsChosen) {
