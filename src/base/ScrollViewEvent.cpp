@@ -31,11 +31,13 @@ void ScrollViewEvent::OnDrag(const Pointer& pointer) {
     } else if (way.x > swallowX) {
         bBuild = true;
         TakeOut(*pressedCell, place);
+        if (partsController) Input::Carry(pointer.finger);
     }
 }
 
 void ScrollViewEvent::TakeOut(ScrollViewItem& cell, Vec3 place) {
     const Ref<GameManager> game = GameManager::instance();
+    if (!game->PM()->bCargoMode) return;  // The hold has been left since the finger went down.
     game->DropSelection();
     partsController = game->uiCargo->TakeFromStack(cell);
     if (!partsController) return;

@@ -349,7 +349,7 @@ bool PartsMoveAndSelect::DragSelectedParts(const Touch& finger) {
         }
         secondSelectObj->OnSelectedParts(point);
         bPartsMove = bMovedWindow = true;
-        Input::Hold(finger.finger);
+        Input::Carry(finger.finger);
     }
     if (ships->legendShip) return true;
     ships->myShip->ForEachPart([](PartsController& part) {
@@ -407,7 +407,7 @@ void PartsMoveAndSelect::GrabLayout(Vec2 pointer) {
     v2DownPos = WorldPointOf(pointer);
     v2AllSelecttPos = Vec2(0);
     bPartSelect = true;
-    Input::Hold(*fingerOnShip);
+    Input::Carry(*fingerOnShip);
     GameManager::instance()->HideUI();
 }
 

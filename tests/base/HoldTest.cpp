@@ -109,6 +109,42 @@ TEST_F(HoldTest, APartThatIsDraggedOutJoinsTheFormation) {
     ExpectSameShipAsServer();
 }
 
+// The back key, then a second finger on the button that leaves the hold.
+TEST_F(HoldTest, NobodyLeavesTheHoldWhileAPartIsCarriedOutOfIt) {
+    Stow(ATK_vulcan);
+    const auto leave = [&] {
+        const Rect& back = *game->uiCargo->btnShip->object->rect;
+        Do({"back"});
+        for (const Touch::Phase phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
+            Input::Feed({.finger = 1, .position = back.ToScreen(back.Own().Centre()), .phase = phase});
+            Frames(2);
+        }
+    };
+    Do({"press holdList//scrollItem", "move by 60 0", "move by 500 50"});
+    leave();
+    Play({"release"});
+    EXPECT_TRUE(game->IsOnTop(game->uiCargo));
+    EXPECT_EQ(InHold(), 0u);
+    ExpectSameShipAsServer();
+
+    // Once she has left, the drag that she began before takes nothing out.
+    Stow(ATK_vulcan);
+    Do({"press holdList//scrollItem", "move by 15 0"});
+    leave();
+    Do({"move by 60 0", "move by 500 50"});
+    Play({"release"});
+    EXPECT_TRUE(game->IsMain());
+    EXPECT_EQ(InHold(), 1u);
+    ExpectSameShipAsServer();
+}
+
+TEST_F(HoldTest, TheInterfaceComesBackHoweverADragOfTheWholeShipEnds) {
+    Play({"tap FormationSide//btnArrow", "tap arr_btnformation 1", "tap btnEdit", "tap btnSelectAll"});
+    Do({"press MyShip//parts_def_section_lv8", "move by 60 60", "back", "move by 20 20"});
+    Play({"release", "sleep 1"});
+    EXPECT_EQ(CanvasGroup::Above(*game->uiPanel).alpha, 1);
+}
+
 TEST_F(HoldTest, ASaleBringsWhatWasShown) {
     const size_t before = ships->myShip->listParts.size();
     Select(ATK_vulcan);

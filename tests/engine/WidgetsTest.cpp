@@ -405,7 +405,7 @@ public:
     void OnFrame() override { backs += Input::BackPressed(); }
 };
 
-TEST_F(Lists, KeepWhatAFingerDragsFromTheBackKeyAndFromOtherFingers) {
+TEST_F(Lists, LeaveTheBackKeyAndOtherFingersAloneUnlessSomethingIsCarried) {
     Ref<Panel> panel = root->Add<Panel>();
     const Vec2 middle = MiddleOf(view->object);
     const auto leave = [&] {
@@ -415,31 +415,12 @@ TEST_F(Lists, KeepWhatAFingerDragsFromTheBackKeyAndFromOtherFingers) {
         return std::pair(std::exchange(panel->backs, 0), std::exchange(clicks, 0));
     };
     Drag(middle, {0, 100});
+    EXPECT_EQ(leave(), std::pair(1, 1));
+    Input::Carry(0);
     EXPECT_EQ(leave(), std::pair(0, 0));
     Touch(Phase::Ended, middle);
     view->StopMovement();
     EXPECT_EQ(leave(), std::pair(1, 1));
-
-    // One that has kept still may rest there for good: it is lifted, and keeps nobody from going on.
-    Drag(middle, {0, 100});
-    App::Frame(4);
-    leave();
-    view->StopMovement();
-    EXPECT_EQ(leave(), std::pair(1, 1));
-
-    // As long as nobody drags, both thumbs tap.
-    for (const Phase phase : {Phase::Began, Phase::Ended})
-        for (const int thumb : {0, 1}) Touch(phase, middle - Vec2(0, 100 * thumb), thumb);
-    EXPECT_EQ(clicks, 2);
-}
-
-TEST_F(Widgets, TheBackKeyOfAQuickSwipeWaitsForTheFingersEnd) {
-    Ref<Panel> panel = root->Add<Panel>();
-    for (const Phase phase : {Phase::Began, Phase::Ended}) Input::Feed({.position = {5, 300}, .phase = phase});
-    Key("AC Back");
-    EXPECT_EQ(panel->backs, 0);
-    Frames(5);
-    EXPECT_EQ(panel->backs, 1);
 }
 
 TEST_F(Widgets, TheBackKeyEndsWhatIsTypedOrChosenFirst) {

@@ -161,7 +161,9 @@ TEST_F(TouchTest, WhileAPartIsDraggedNoOtherFingerTapsWhatHasOpenedMeanwhile) {
         Settle(30);
         return popups->IsShowPop() == 0;
     };
+    Do({"sleep 5"});  // However long she thinks, the part stays under her finger.
     EXPECT_FALSE(tapOk());
+    EXPECT_EQ(InterfaceAlpha(), 0);
     Do({"release"});
     EXPECT_TRUE(tapOk());
 }

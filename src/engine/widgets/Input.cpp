@@ -5,7 +5,6 @@
 
 #include <glm/gtc/quaternion.hpp>
 
-#include "engine/basics/Clock.h"
 #include "engine/objects/World.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Graphic.h"
@@ -16,8 +15,6 @@ namespace {
 constexpr float kUsualThreshold = 10;  // pixels
 constexpr float kPinchStep = 30;       // pixels by which a turn of the wheel moves two fingers apart
 constexpr float kPinchWidth = 200;
-// A finger that keeps still for longer may be the edge of a hand, or one of which the system lost track.
-constexpr double kRestSeconds = 3;
 
 // A finger that is down, and who hears of it.
 struct Press {
@@ -27,19 +24,17 @@ struct Press {
     Ref<Object> clicked;  // takes the click, if the finger is still over it
     Ref<Object> dragged;
     bool mayClick = true, inside = true;
-    Vec2 restsAt{0};
-    double restsSince = Clock::Running();
 };
 
 struct {
     std::deque<Touch> waiting;
     std::vector<Press> presses;
     std::vector<Touch> touches;
+    std::optional<int> carrier;  // the finger that carries something
     Vec2 pointer{0};
     float wheel = 0;
     Vec2 wheelAt{0};
     std::unordered_set<std::string> keys;
-    bool backWaits = false;  // until the frame after this one
     std::vector<Stroke> strokes;
     float threshold = kUsualThreshold;
 } input;
@@ -69,7 +64,7 @@ Ref<Object> Frontmost(Vec2 pixels) {
 
 void BeginPress(const Touch& touch) {
     std::erase_if(input.presses, [&](const Press& press) { return press.touch.finger == touch.finger; });
-    Press press{.touch = touch, .restsAt = touch.position};
+    Press press{.touch = touch};
     press.pointer = {.finger = touch.finger, .position = touch.position, .pressedAt = touch.position};
     const Ref<Object> under = Frontmost(touch.position);
     press.pointer.pressed = press.pointer.under = under;
@@ -80,22 +75,7 @@ void BeginPress(const Touch& touch) {
     Send(press.held, &Component::OnPointerDown, press.pointer);
 }
 
-// Lifts the fingers that have kept still for so long, without a click.
-void LiftFingers(double restSeconds) {
-    for (Press& press : input.presses) {
-        if (Clock::Running() - press.restsSince < restSeconds) continue;
-        press.mayClick = false;
-        Input::Feed({.finger = press.touch.finger, .position = press.touch.position, .phase = Touch::Phase::Ended});
-    }
-}
-
-// While one finger drags, no other one drags or taps: that could take away what the first one holds.
-bool AnotherDrags(const Press& press) {
-    return std::ranges::any_of(input.presses, [&](const Press& other) {
-        return other.pointer.dragging && other.touch.finger != press.touch.finger &&
-               other.touch.phase != Touch::Phase::Ended;
-    });
-}
+bool AnotherCarries(const Press& press) { return input.carrier && input.carrier != press.touch.finger; }
 
 void BeginDragging(Press& press) {
     press.pointer.dragging = true;
@@ -116,7 +96,7 @@ void MovePress(Press& press) {
     if (press.inside && !inside) Send(press.held, &Component::OnPointerLeave, press.pointer);
     press.inside = inside && press.mayClick;
     const bool slipped = glm::length(press.pointer.position - press.pointer.pressedAt) >= input.threshold;
-    if (!press.pointer.dragging && slipped && press.dragged && !AnotherDrags(press)) BeginDragging(press);
+    if (!press.pointer.dragging && slipped && press.dragged && !AnotherCarries(press)) BeginDragging(press);
     if (press.pointer.dragging) Send(press.dragged, &Component::OnDrag, press.pointer);
 }
 
@@ -124,9 +104,7 @@ void EndPress(Press& press) {
     press.pointer.position = press.touch.position;
     press.pointer.under = Frontmost(press.touch.position);
     const Ref<Object> taker = TakerOf(press.pointer.under, &ComponentKind::takesClicks);
-    const bool taps = press.mayClick && press.clicked && taker == press.clicked;
-    const bool clicks = taps && !AnotherDrags(press);
-    if (taps && !clicks) LiftFingers(kRestSeconds);
+    const bool clicks = press.mayClick && press.clicked && taker == press.clicked && !AnotherCarries(press);
     Send(press.held, &Component::OnPointerUp, press.pointer);
     if (clicks) Send(press.clicked, &Component::OnClick, press.pointer);
     if (press.pointer.dragging) Send(press.dragged, &Component::OnEndDrag, press.pointer);
@@ -162,10 +140,6 @@ void Follow(const Touch& touch) {
     const Vec2 before = press->touch.position;
     press->touch = touch;
     press->touch.moved = touch.position - before;
-    if (glm::length(touch.position - press->restsAt) >= input.threshold) {
-        press->restsAt = touch.position;
-        press->restsSince = Clock::Running();
-    }
     // Handlers may feed input again, so the press is worked on as a copy.
     Press current = *press;
     if (touch.phase == Touch::Phase::Ended) {
@@ -237,24 +211,9 @@ void AddHits(const Object& object, const Sight& above, List<Ref<Object>>& hits) 
         hits.push_back(const_cast<Object*>(&object));
 }
 
-bool IsLifted(const Touch& finger) {
-    return finger.phase == Touch::Phase::Ended || std::ranges::any_of(input.waiting, [&](const Touch& later) {
-               return later.finger == finger.finger && later.phase == Touch::Phase::Ended;
-           });
-}
-
-// While a finger is down nobody hears of the back key, or the screen would go away under what it holds. Some phones go
-// back by a quick swipe, of which the finger is lifted already: then the key waits until all have heard of that.
-// While something is typed or chosen, the key ends that and no more: the screen behind does not hear of it.
+// While something is typed or chosen, the back key ends that and no more: the screen behind does not hear of it.
 void TakeBackKey() {
-    if (std::exchange(input.backWaits, false)) input.keys.insert("Escape");
-    if (!Input::BackPressed()) return;
-    if (!input.touches.empty()) {
-        LiftFingers(kRestSeconds);
-        input.backWaits = std::ranges::all_of(input.touches, IsLifted);
-    } else if (!InputField::LeaveFocused() && !DropDownList::CloseOpen()) {
-        return;
-    }
+    if (!Input::BackPressed() || !(InputField::LeaveFocused() || DropDownList::CloseOpen())) return;
     input.keys.erase("Escape");
     input.keys.erase("AC Back");
 }
@@ -270,13 +229,11 @@ bool Input::PointerDown() {
         input.touches, [](const Touch& touch) { return touch.finger == 0 && touch.phase == Touch::Phase::Began; });
 }
 
-bool Input::BackPressed() { return KeyPressed("Escape") || KeyPressed("AC Back"); }
+bool Input::BackPressed() { return !input.carrier && (KeyPressed("Escape") || KeyPressed("AC Back")); }
 bool Input::KeyPressed(const std::string& key) { return input.keys.contains(key); }
 const std::vector<Stroke>& Input::Strokes() { return input.strokes; }
 
-void Input::Hold(int finger) {
-    if (Press* press = PressOf(finger)) press->pointer.dragging = true;
-}
+void Input::Carry(int finger) { input.carrier = finger; }
 
 void Input::SetDragThreshold(float pixels) { input.threshold = pixels; }
 
@@ -310,9 +267,15 @@ void Input::FeedText(const std::u32string& text) {
     for (const char32_t letter : text) input.strokes.push_back({.letter = letter});
 }
 
-void Input::LetGo() { LiftFingers(0); }
+void Input::LetGo() {
+    for (Press& press : input.presses) {
+        press.mayClick = false;
+        Feed({.finger = press.touch.finger, .position = press.touch.position, .phase = Touch::Phase::Ended});
+    }
+}
 
 void Input::Dispatch() {
+    TakeBackKey();
     const std::vector<Touch> taken = TakeTouches();
     // The list of touches stands before anybody hears of them.
     input.touches.clear();
@@ -331,13 +294,13 @@ void Input::Dispatch() {
         if (touch.phase == Touch::Phase::Began && !PressOf(touch.finger)) input.touches.push_back(touch);
     if (!input.touches.empty()) input.pointer = input.touches[0].position;
 
-    TakeBackKey();
     for (const Touch& touch : taken) Follow(touch);
     TurnWheel();
 }
 
 void Input::EndFrame() {
     std::erase_if(input.presses, [](const Press& press) { return press.touch.phase == Touch::Phase::Ended; });
+    if (input.carrier && !PressOf(*input.carrier)) input.carrier.reset();
     std::erase_if(input.touches,
                   [](const Touch& touch) { return touch.phase == Touch::Phase::Ended || touch.finger < 0; });
     input.keys.clear();

@@ -30,13 +30,14 @@ public:
     static Vec2 PointerPosition();
     static bool PointerDown();  // pressed in this frame
 
-    static bool BackPressed();  // never while a finger is down
+    static bool BackPressed();
     static bool KeyPressed(const std::string& key);  // "Return", "Delete", "Left", "A", "7", in this frame
     // All that was typed in this frame, in its order: fast hands delete a letter in the frame in which they typed it.
     static const std::vector<Stroke>& Strokes();
 
-    // Tells that a finger drags something that is no widget.
-    static void Hold(int finger);
+    // This finger carries something, such as a part of a ship. Until it is lifted nobody hears of the back key, and no
+    // other finger taps or drags: either could take the screen away under what is carried.
+    static void Carry(int finger);
 
     // Pixels that a finger may slip before it drags.
     static void SetDragThreshold(float pixels);
