@@ -19,7 +19,7 @@ ShipStrength StrengthOf(const List<Shared<Parts>>& ship) {
     ShipStrength strength;
     for (const Shared<Parts>& part : ship) {
         const auto row = Numbers().GetGeneralParts(part->kind_parts, part->level);
-        if (!row || part->is_in_cargo || part->durability <= 0) continue;
+        if (!row || part->is_in_cargo || part->IsBuildAndUpgrade() || part->durability <= 0) continue;
         strength.hull += row->hp + std::max(row->shield_point, 0);
         if (!IsSmallGun(part->kind_parts) && Firepower::AddsUp(*row))
             strength.firepower += Firepower::OfPart(Numbers(), *row);

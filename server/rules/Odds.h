@@ -8,6 +8,7 @@ struct ShipStrength {
     double hull = 0;       // hit points and shields
 };
 
+// As it would fight now: a part that is in the hold, broken or being upgraded takes no part in a battle.
 ShipStrength StrengthOf(const List<Shared<Parts>>& ship);
 
 // The chance to beat that ship, from 0 to 1. Real battles bear it out: tests/battle/BalanceTest.cpp.

@@ -20,7 +20,6 @@ namespace {
 
 using Missions = BlackBoxManager;
 
-constexpr double kFairChance = 0.6;  // She picks no fight with less.
 constexpr int kUraniumKept = 300;
 
 // In this order she adds parts to her ship.
@@ -219,7 +218,11 @@ double DailyPlayer::ChanceAgainst(const SectorObject& target) const {
     return ChanceToBeat(MyStrength(), StrengthOf(ShipOf(target)));
 }
 
-double DailyPlayer::ChanceAgainst(int level) const { return ::ChanceAgainst(MyStrength(), level); }
+double DailyPlayer::ChanceAgainst(int level) const {
+    const List<Shared<Parts>> ship = TellShip(Me());
+    for (const Shared<Parts>& part : ship) part->is_complete = 1;
+    return ::ChanceAgainst(StrengthOf(ship), level);
+}
 
 // She hunts whom she can beat, and flies to where he hides or to where the world quest is fought out.
 void DailyPlayer::Travel() {

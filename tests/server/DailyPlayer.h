@@ -13,6 +13,8 @@
 
 class DailyPlayer {
 public:
+    static constexpr double kFairChance = 0.6;  // She picks no fight with less.
+
     DailyPlayer();
     ~DailyPlayer();
 
@@ -22,8 +24,9 @@ public:
 
     const Captain& Me() const;
     int Centre() const;
-    double ChanceAgainst(int level) const;  // on average over the ships of a level
-    bool IsAskedToGrow() const;             // to raise her guns or the command centre, unless that is at its top
+    // On average over the ships of a level, when all her guns are out of the dock.
+    double ChanceAgainst(int level) const;
+    bool IsAskedToGrow() const;  // to raise her guns or the command centre, unless that is at its top
     int fought = 0;
     int steps = 0;  // towards what missions ask for
 

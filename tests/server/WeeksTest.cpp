@@ -34,17 +34,20 @@ protected:
             player.PassMinutes(hours * 60);
         }
     }
-    // All that is finished, as good as new.
+    // Repaired, but what is being upgraded doesn't fight.
     List<Shared<Parts>> Ship() const {
         List<Shared<Parts>> ship = TellShip(player.Me());
         std::erase_if(ship, [](const Shared<Parts>& part) { return part->level == 0 || part->is_in_cargo; });
-        for (const Shared<Parts>& part : ship) {
-            part->durability = 100;
-            part->is_complete = 1;
-        }
+        for (const Shared<Parts>& part : ship) part->durability = 100;
         return ship;
     }
-    // The server only reckons how her fights end. Real battles bear that out, four in ten at least and some with each
+    // The strongest of these ships, up to that level, whom she would take on.
+    static List<Shared<Parts>> FairFoe(const ShipStrength& mine, int level, int number) {
+        while (level > 1 && ChanceToBeat(mine, StrengthOf(fleet::Cruiser(level, number))) < DailyPlayer::kFairChance)
+            --level;
+        return fleet::Cruiser(level, number);
+    }
+    // The server only reckons how her fights end. Real battles bear that out, every second at least and some with each
     // plan; what is proved already is not fought again. A few lost too many may be bad luck, so more fights decide.
     static void ExpectFairFights(const std::map<int, List<Shared<Parts>>>& shipsByCentre) {
         const int plans = fleet::CruiserPlans(), round = kFightsWithEachPlan * plans;
@@ -54,11 +57,11 @@ protected:
             for (int fight = 0; fight < kMostRounds * round; ++fight) {
                 if (fight % round == 0) {
                     if (fight > 0 && won >= least) break;
-                    least = static_cast<int>(std::ceil(0.4 * (fight + round)));
+                    least = static_cast<int>(std::ceil(0.5 * (fight + round)));
                 }
                 const int plan = fight % plans;
                 if (won >= least && beaten.contains(plan)) continue;
-                if (!Wins(ship, fleet::Cruiser(centre, fight), static_cast<uint64_t>(fight) + 1)) continue;
+                if (!Wins(ship, FairFoe(StrengthOf(ship), centre, fight), static_cast<uint64_t>(fight) + 1)) continue;
                 ++won;
                 beaten.insert(plan);
             }
@@ -83,7 +86,7 @@ TEST_F(Weeks, SixtyDaysGoOnAtAnEvenPace) {
         chances.push_back(player.ChanceAgainst(player.Centre()));
         if (chances.size() == kDaysPerWeek) {
             const double chance = std::accumulate(chances.begin(), chances.end(), 0.0) / kDaysPerWeek;
-            EXPECT_GT(chance, 0.6) << "against her equals, in the week until day " << day;
+            EXPECT_GT(chance, 0.8) << "against her equals, in the week until day " << day;
             chances.pop_front();
         }
 
