@@ -4,6 +4,7 @@
 #include "server/rules/Craft.h"
 #include "server/rules/Fleet.h"
 #include "server/rules/Items.h"
+#include "server/rules/Odds.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
 #include "server/rules/Space.h"
@@ -15,8 +16,10 @@ constexpr size_t kMostLogs = 50;
 constexpr int kCentreForAttacks = 4;  // From this level on other captains see the player.
 constexpr int64_t kSecondsPerAttack = 2 * 3600, kSecondsPerColonyAttack = 8 * 3600;
 constexpr int kMostAttacksPerAbsence = 3;
-constexpr int kDefenceChance = 45, kDefenceChancePerLevel = 15;  // percent
-constexpr int kColonyChance = 30, kColonyChancePerGuard = 12;    // percent that it holds
+// Nobody aims while she is away. So ships that she would beat win now and then, and revenge is within reach.
+constexpr double kFirepowerWithoutCaptain = 0.48;
+constexpr int kDefencesPerVictory = 3;  // Holding out brings a third of the medals that a victory brings.
+constexpr int kColonyChance = 30, kColonyChancePerGuard = 12;  // percent that it holds
 
 // Whoever has no name yet is shown by this key.
 constexpr const char* kNamelessCaptain = "STRKEY#VAGABOND";
@@ -26,7 +29,7 @@ const std::vector<std::string> kLosersWords = {"gg wp", "Ouch.", "I'll be back."
 
 void AttackShip(Captain& captain, const Rival& rival, bool held, int64_t when) {
     const SectorObject enemy = AsObject(rival);
-    const int medals = held ? MedalsToWin(captain, enemy) / 2 : -MedalsToLose(captain, enemy);
+    const int medals = held ? MedalsToWin(captain, enemy) / kDefencesPerVictory : -MedalsToLose(captain, enemy);
     captain.medals += medals;
     captain.defences += held;
     BattleLog& log = WriteLog(captain, Side::Defender, enemy, held, medals);
@@ -34,6 +37,18 @@ void AttackShip(Captain& captain, const Rival& rival, bool held, int64_t when) {
     log.user_1_comment = Dice::Pick(held ? kLosersWords : kWinnersWords);
     if (!held) log.id_revenge = -1;
     // It lists no broken parts: her crew has mended the ship by the time she reads of it.
+}
+
+// Her crew patches up what is broken or being upgraded. Nobody has to choose between better guns and her medals.
+ShipStrength StrengthWhileAway(const Captain& captain) {
+    const List<Shared<Parts>> ship = TellShip(captain);
+    for (const Shared<Parts>& part : ship) {
+        part->durability = 100;
+        part->is_complete = 1;
+    }
+    ShipStrength strength = StrengthOf(ship);
+    strength.firepower *= kFirepowerWithoutCaptain;
+    return strength;
 }
 
 int GuardsOf(const Colony& colony) { return colony.guards1 + colony.guards2 + colony.guards3; }
@@ -107,9 +122,12 @@ void SufferAttacks(Captain& captain, int64_t left) {
     if (centre < kCentreForAttacks) return;
     const int64_t away = captain.now - left;
     const auto attacks = std::min<int64_t>(away / kSecondsPerAttack, kMostAttacksPerAbsence);
+    const ShipStrength mine = StrengthWhileAway(captain);
+    // Whose guns have fallen behind is attacked by smaller ships.
+    const int size = std::clamp(LevelOfEquals(mine, centre) + 1, kCentreForAttacks, centre);
     for (int64_t ago = attacks; ago > 0; --ago) {
-        const Rival& rival = Rivals::Near(captain.medals, centre);
-        const bool held = Dice::Chance(kDefenceChance + kDefenceChancePerLevel * (centre - rival.level));
+        const Rival& rival = Rivals::Near(captain.medals, size);
+        const bool held = Dice::Chance(100 * ChanceToBeat(mine, StrengthOf(ShipOf(AsObject(rival)))));
         AttackShip(captain, rival, held, captain.now - ago * kSecondsPerAttack + Dice::Roll(0, 1800));
     }
     // An empty colony is an invitation.

@@ -1210,6 +1210,32 @@ protected:
     LargeShip() : ServerTest({.advanced = true}) {}
 };
 
+TEST_F(LargeShip, IsDefendedByWhatItsCaptainHasBuilt) {
+    constexpr struct {
+        const char* ship;
+        void (*change)(OwnPart& part);
+        int least, most;  // of thirty attacks that it holds out
+    } cases[] = {{"as it is", [](OwnPart&) {}, 10, 25},
+                 {"while all is being upgraded", [](OwnPart& part) { part.working = true; }, 10, 25},
+                 {"with guns of the first level", [](OwnPart& part) { part.level = 1; }, 5, 25},
+                 {"without a gun", [](OwnPart& part) { part.stored = true; }, 0, 0}};
+    Login();
+    for (const auto& one : cases) {
+        server.Arrange([&one](Captain& captain) {
+            for (OwnPart& part : captain.parts)
+                if (part.kind != Comandcenter) one.change(part);
+            captain.defences = 0;
+        });
+        for (int night = 0; night < 10; ++night) {
+            server.Pass(10 * 3600);
+            skey.clear();  // The game names no session when it logs in.
+            Login();
+        }
+        EXPECT_GE(Me().defences, one.least) << one.ship;
+        EXPECT_LE(Me().defences, one.most) << one.ship;
+    }
+}
+
 // Whatever the game may ask, the server has an answer to it.
 TEST_F(LargeShip, IsServedByEveryScript) {
     Login();
