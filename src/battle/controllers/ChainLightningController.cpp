@@ -6,6 +6,7 @@
 #include "weapons/BattleMath.h"
 #include "weapons/MissilePoolManager.h"
 #include "weapons/Shooter.h"
+#include "weapons/Targetable.h"
 #include "weapons/craft/InterceptorController.h"
 
 template struct Registered<ChainLightningController>;
@@ -46,9 +47,8 @@ Routine ChainLightningController::AttackChaing() {
 }
 
 Ref<PartsController> ChainLightningController::PickPart(Vec3& margin) {
-    listTargetParts.clear();
-    for (const Ref<PartsController>& part : otherShip->listParts)
-        if (part->AbleTargeted() && !listAttackedParts.Contains(part)) listTargetParts.push_back(part);
+    listTargetParts = TargetableOf(otherShip->listParts);
+    std::erase_if(listTargetParts, [this](const auto& part) { return listAttackedParts.Contains(part); });
     const Ref<PartsController> part = RandomOf(listTargetParts);
     if (!part) return {};
     const Vec3 reach = part->bounds.size / 2.0f - kHopEdgeDistance;
@@ -61,7 +61,7 @@ Ref<PartsController> ChainLightningController::PickPart(Vec3& margin) {
 Ref<InterceptorController> ChainLightningController::PickCraft() {
     listTargetItct.clear();
     for (const Ref<InterceptorController>& craft : otherShip->listInterceptor)
-        if (craft->object->Active() && !listAttackedItct.Contains(craft)) listTargetItct.push_back(craft);
+        if (craft && craft->object->Active() && !listAttackedItct.Contains(craft)) listTargetItct.push_back(craft);
     const Ref<InterceptorController> craft = RandomOf(listTargetItct);
     if (craft) listAttackedItct.push_back(craft);
     return craft;
