@@ -18,6 +18,7 @@ namespace {
 constexpr float kDepth = 100;
 constexpr float kNormalCameraSize = 11.25f;
 constexpr float kGrowth = 0.05f;  // how much a closer view enlarges what is so far away
+constexpr float kSoftEdge = 2;    // of a picture
 constexpr float kDimSeconds = 0.8f, kDimmedOnMap = 0.45f;
 constexpr Colour kDimScenery{0.5f, 0.56f, 0.68f}, kDimSky{0.72f, 0.76f, 0.84f};
 constexpr Vec2 kDesign{Canvas::kDesignWidth, Canvas::kDesignHeight};
@@ -30,6 +31,12 @@ Colour Between(Colour from, Colour to, float share) {
 Vec2 PlaceOnScreen(const SkyBody& body, Vec2 screen) {
     const Vec2 place = Vec2(body.x, kDesign.y - body.y) - kDesign * 0.5f;
     return place + glm::clamp(place / (kDesign * 0.25f), Vec2(-1), Vec2(1)) * (screen - kDesign) * 0.5f;
+}
+
+// How far a picture may rise: a near planet goes on below the screen, and must not show where its picture ends.
+float RoomToRise(const SkyBody& body, float y, float screenBottom) {
+    const float hidden = screenBottom - (y - Sprites::Find(body.picture)->size.y * body.size * 0.5f);
+    return hidden > 0 ? hidden : std::numeric_limits<float>::infinity();
 }
 
 }  // namespace
@@ -45,13 +52,14 @@ void SectorScenery::OnLateFrame() {
         aspect > kDesign.x / kDesign.y ? Vec2(kDesign.y * aspect, kDesign.y) : Vec2(kDesign.x, kDesign.x / aspect);
     const float growth = std::pow(kNormalCameraSize / camera->size, kGrowth);
     const float unit = 2 * camera->size / screen.y * growth;  // of the screen, in the world
+    const float screenBottom = -screen.y * 0.5f / growth - kSoftEdge;
     const Vec2 eye = camera->object->Position();
     object->SetPosition({eye, kDepth});
     object->SetLocalScale(unit * Sprite::kPixelsPerUnit);
     for (size_t i = 0; i < pictures.size(); ++i) {
         const SkyBody& body = (*bodies)[i];
         Vec2 place = PlaceOnScreen(body, screen) - eye * (body.nearness / unit);
-        if (body.y > kDesign.y / 2) place.y += lift;
+        if (body.y > kDesign.y / 2) place.y += std::min(lift, RoomToRise(body, place.y, screenBottom));
         pictures[i]->SetLocalPosition({place / Sprite::kPixelsPerUnit, 0});
     }
 }
