@@ -56,8 +56,7 @@ bool IsScreenBusy() {
 
 bool HasToWait(const LUTEvent& row) {
     switch (static_cast<EEventAction>(row.event_type)) {
-        case EEventAction::BottomMenuAdd:
-            return IsScreenBusy() || (GameManager::IsCreate() && GameManager::instance()->bChangeUIAnimation);
+        case EEventAction::BottomMenuAdd: return IsScreenBusy() || GameManager::instance()->bChangeUIAnimation;
         case EEventAction::DialogPop:
         case EEventAction::PhonePop:
         case EEventAction::TypoPop:
