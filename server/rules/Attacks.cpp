@@ -29,7 +29,10 @@ const std::vector<std::string> kLosersWords = {"gg wp", "Ouch.", "I'll be back."
 
 void AttackShip(Captain& captain, const Rival& rival, bool held, int64_t when) {
     const SectorObject enemy = AsObject(rival);
-    const int medals = held ? MedalsToWin(captain, enemy) / kDefencesPerVictory : -MedalsToLose(captain, enemy);
+    // Counted as between equals: the smaller a winner, the more it takes, and small ones attack whose guns are weak.
+    SectorObject equal = enemy;
+    equal.object_level = CentreLevel(captain);
+    const int medals = held ? MedalsToWin(captain, equal) / kDefencesPerVictory : -MedalsToLose(captain, equal);
     captain.medals += medals;
     captain.defences += held;
     BattleLog& log = WriteLog(captain, Side::Defender, enemy, held, medals);

@@ -1233,6 +1233,8 @@ TEST_F(LargeShip, IsDefendedByWhatItsCaptainHasBuilt) {
         }
         EXPECT_GE(Me().defences, one.least) << one.ship;
         EXPECT_LE(Me().defences, one.most) << one.ship;
+        for (const BattleLog& log : Me().logs)
+            EXPECT_GE(log.get_medal_user_2, -12) << one.ship << ", from a ship of level " << log.level_user_1;
     }
 }
 
