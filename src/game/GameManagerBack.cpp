@@ -230,7 +230,7 @@ void GameManager::OnFrame() {
     if (!canvasMain || bChangeUIAnimation || PublicVar::tutoIdx >= 0) return;
     if (objCantTouchImage && objCantTouchImage->Active()) return;
     if (PopupManager::instance()->IsShowPop() != 0) return OnBack();  // It lies in front of all that follows.
-    if (ClientEventManager::instance()->IsGuiding()) return;
+    if (bAttackOnItsWay || ClientEventManager::instance()->IsGuiding()) return;
     if (CheckStackSide()) return;
     if (IsMain() && PM()->tempShopPartscontroller) DeclineParts(*this);
     else if (selectParts) DropSelection();

@@ -51,6 +51,10 @@ void BlockTouchesForScene(bool block) {
     if (GameManager::IsCreate()) GameManager::instance()->objCantTouchImage->SetActive(block);
 }
 
+void NoteAttackOnItsWay(bool onItsWay) {
+    if (GameManager::IsCreate()) GameManager::instance()->bAttackOnItsWay = onItsWay;
+}
+
 Shared<SectorObject> StoryShipObject(int idNamed) {
     const Shared<SectorObject> ship = Make<SectorObject>();
     ship->object_type = OBJ_npc;
@@ -130,6 +134,7 @@ void ClientEventManager::PowerBattleStart(int idNamed) {
     PublicVar::nBattleObjectid =
         idNamed == NAMED_archives_guardian ? NAMED_archives : sector->selectSectorObj->id_sector_object;
     sector->battleObject = sector->selectSectorObj;
+    NoteAttackOnItsWay(true);
     WWWServer::instance()->DoNamedPowerBattle(
         idNamed,
         [](DoNamedPowerBattleOutput& reply) {
@@ -137,6 +142,7 @@ void ClientEventManager::PowerBattleStart(int idNamed) {
         },
         [](const DefaultMsg&) {
             PublicVar::nBattleObjectid = 0;  // Else the next home reply is taken for the return from a battle.
+            NoteAttackOnItsWay(false);
             BlockTouchesForScene(false);
         });
 }

@@ -88,8 +88,19 @@ TEST_F(StoryTest, NoOtherBattleBeginsBeforeOneOfTheStoryThatIsOnItsWay) {
     Settle();
     Http::DelayReplies(2);
     ClientEventManager::instance()->PowerBattleStart(NAMED_noisy_pig);
-    Do({"sleep 0.5"});
+    Do({"sleep 0.5", "back", "sleep 0.5"});
     EXPECT_EQ(Tour::Look().buttons, std::vector<std::string>());
+    EXPECT_TRUE(game->IsOnTop(game->uiSector));
+    Http::DelayReplies(0);
+    Do({"wait BattleScene 10"});
+}
+
+TEST_F(StoryTest, NobodyAsksWhetherSheLeavesWhenABattleOfTheStoryIsOnItsWay) {
+    Settle();
+    Http::DelayReplies(2);
+    ClientEventManager::instance()->PowerBattleStart(NAMED_noisy_pig);
+    Do({"sleep 0.5", "back", "sleep 0.5"});
+    EXPECT_EQ(PopupManager::instance()->IsShowPop(), 0);
     Http::DelayReplies(0);
     Do({"wait BattleScene 10"});
 }
