@@ -40,11 +40,13 @@ void FeedFinger(const SDL_TouchFingerEvent& event) {
 // press it tells only the end.
 bool missesPress = false;
 
+bool ReallyPressed() { return SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK; }
+
 void FollowFocus(Uint8 event) {
     if (event == SDL_WINDOWEVENT_FOCUS_LOST) Input::LetGo();
+    // The missed press itself may bring the focus, so this never clears the flag.
     if (event == SDL_WINDOWEVENT_FOCUS_GAINED || event == SDL_WINDOWEVENT_ENTER)
-        missesPress =
-            SDL_GetMouseState(nullptr, nullptr) & ~SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
+        missesPress |= SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK && !ReallyPressed();
 }
 
 // Keys that edit a text repeat while they are held.
@@ -82,8 +84,15 @@ void Input::FeedEvent(const SDL_Event& event) {
             const SDL_MouseMotionEvent& motion = event.motion;
             if (motion.which == SDL_TOUCH_MOUSEID) break;
             const Vec2 place = PixelsAt(motion.windowID, static_cast<float>(motion.x), static_cast<float>(motion.y));
-            if (motion.state & SDL_BUTTON_LMASK) Feed({.position = place, .phase = Touch::Phase::Moved});
-            else FeedHover(place);
+            const bool pressed = motion.state & SDL_BUTTON_LMASK;
+            if (pressed && !missesPress) {
+                Feed({.position = place, .phase = Touch::Phase::Moved});
+            } else if (pressed && ReallyPressed()) {
+                missesPress = false;
+                Feed({.position = PointerPosition(), .phase = Touch::Phase::Began});
+            } else {
+                FeedHover(place);
+            }
             break;
         }
         case SDL_MOUSEWHEEL: {
