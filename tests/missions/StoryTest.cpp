@@ -82,6 +82,18 @@ TEST_F(StoryTest, ASecondTapOnRevengeIsNoSecondAttack) {
     EXPECT_EQ(server.Calls("do_pvp_revenge.php"), 1);
 }
 
+TEST_F(StoryTest, NoRevengeBeginsOnceSheHasLeftTheLogbook) {
+    Do({"server do=attack"});
+    game->OpenLogbook(UILogBook::eBattleLog);
+    Settle();
+    Http::DelayReplies(2);
+    Do({"tap btnRevenge", "back"});
+    Http::DelayReplies(0);
+    Settle(90);
+    EXPECT_TRUE(game->IsMain());
+    EXPECT_EQ(server.Calls("do_pvp_revenge.php"), 0);
+}
+
 // The result of one would be taken for that of the other.
 TEST_F(StoryTest, NoOtherBattleBeginsBeforeOneOfTheStoryThatIsOnItsWay) {
     game->OpenSector(-1, false, false, -1);

@@ -13,6 +13,7 @@
 #include "missions/MailText.h"
 #include "missions/logbook/BlackBoxRwdUI.h"
 #include "missions/logbook/SubUIBattleLog.h"
+#include "missions/logbook/UILogBook.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/Pictures.h"
@@ -176,5 +177,7 @@ void UIListLogBook::OnRevenge() {
 
 void UIListLogBook::RevengeTargetCame(const ReqPvPOutput& target, int id_you_user) {
     btnRevenge->interactable = true;
+    const Ref<GameManager> game = GameManager::instance();
+    if (!game->IsOnTop(game->uiLogBook)) return;  // She has gone elsewhere meanwhile.
     TakeRevengeOn(target, id_you_user, Localized("STRKEY#NOEXIST#ATTACK#PARTS"));
 }
