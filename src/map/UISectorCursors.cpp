@@ -21,11 +21,15 @@ constexpr Vec2 kNameBelowButton{12, 31};      // How far it reaches beyond the b
 constexpr float kCursorUnitsPerSecond = 400;  // Arrows and names slide to a new place.
 constexpr float kArrowStepInwards = 2, kArrowLongestWay = 112;
 constexpr float kRoomToReturn = 12;  // Without it arrows and names would tremble between ships that fly.
-constexpr float kNameGap = 4, kNameStepAway = 8, kNameLongestWay = 64;
+constexpr float kNameGap = 4, kNameStepAway = 8, kNameLongestWay = 96;
 constexpr float kOthersArrowGap = 20;  // A name right beside another's arrow would seem to belong to it.
 // Where a name may lie around its arrow, from the side of the screen's middle.
-constexpr std::array<float, 24> kDegreesAround{0,   15,  -15,  30,  -30,  45,  -45,  60,  -60,  75,  -75,  90,
-                                               -90, 105, -105, 120, -120, 135, -135, 150, -150, 165, -165, 180};
+constexpr auto kDegreesAround = [] {
+    std::array<float, 48> degrees{};
+    for (size_t i = 1; i < degrees.size(); ++i)
+        degrees[i] = 7.5f * static_cast<float>((i + 1) / 2) * (i % 2 == 1 ? 1.0f : -1.0f);
+    return degrees;
+}();
 
 // Of a rectangle that is seen upright and in its own size.
 Area AreaOnScreen(const Object& screen, const Rect& rect) {

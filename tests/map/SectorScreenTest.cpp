@@ -286,7 +286,7 @@ TEST_F(MapTest, NameTagsCoverNeitherEachOtherNorTheButtons) {
         return Area{low, rect.ToScreen(rect.Own().High()) - low};
     };
     for (const auto& obj : SectorManager::instance()->listSectorObj) obj->speed = 0;  // The tags can come to rest.
-    int seen = 0, astray = 0;
+    int seen = 0;
     for (const char* kind : {"ship", "monster", "player", "colony", "cargo"}) {
         Do({Concat("approach ", kind), "sleep 1"});
         std::vector<Area> taken;
@@ -308,12 +308,10 @@ TEST_F(MapTest, NameTagsCoverNeitherEachOtherNorTheButtons) {
             const auto distance = [&, name = onScreen(*cursor->plate).Centre()](const Ref<UICursor>& arrow) {
                 return glm::distance(name, onScreen(*arrow->imgArrow->object->rect).Centre());
             };
-            astray += *std::ranges::min_element(cursors, {}, distance) != cursor;
+            EXPECT_EQ(*std::ranges::min_element(cursors, {}, distance), cursor) << cursor->txtName->text;
         }
         for (const Ref<UISectorIcon>& icon : map->arrSectorIcon)
             expectRoom(*icon->nameTag->rectPlate, icon->txtName->text);
     }
     EXPECT_GT(seen, 10);
-    // Where several arrows crowd beside the open notices, one may find no room for its name.
-    EXPECT_LE(astray, 1) << "names are nearer to another's arrow";
 }
