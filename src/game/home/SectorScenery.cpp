@@ -35,7 +35,9 @@ Vec2 PlaceOnScreen(const SkyBody& body, Vec2 screen) {
 
 // How far a picture may rise: a near planet goes on below the screen, and must not show where its picture ends.
 float RoomToRise(const SkyBody& body, float y, float screenBottom) {
-    const float hidden = screenBottom - (y - Sprites::Find(body.picture)->size.y * body.size * 0.5f);
+    const Sprite* picture = Sprites::Find(body.picture);
+    if (!picture) return 0;
+    const float hidden = screenBottom - (y - picture->size.y * body.size * 0.5f);
     return hidden > 0 ? hidden : std::numeric_limits<float>::infinity();
 }
 
