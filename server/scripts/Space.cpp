@@ -89,6 +89,10 @@ Look Face(const Captain& captain, const SectorObject& object) {
     look.win_get_medal = MedalsToWin(captain, object);
     look.lose_get_medal = -MedalsToLose(captain, object);
     look.is_medal_pvp = 1;
+    if (const int tier = TierOf(captain); tier > 0) {
+        look.rewards->add_bonus_food_num = Numbers().dicLUTRank.At(tier)->bonus_food;
+        look.rewards->add_bonus_iron_num = Numbers().dicLUTRank.At(tier)->bonus_iron;
+    }
     return look;
 }
 
@@ -103,10 +107,6 @@ const Script scObjectPvp("sc_object_pvp.php", [](Captain& captain, const Asked& 
         look.guild_name = guild->name;
         look.guild_emblem = guild->emblem;
         look.emblem_color = guild->colour;
-    }
-    if (const int tier = TierOf(captain); tier > 0) {
-        look.rewards->add_bonus_food_num = Numbers().dicLUTRank.At(tier)->bonus_food;
-        look.rewards->add_bonus_iron_num = Numbers().dicLUTRank.At(tier)->bonus_iron;
     }
     return look;
 });

@@ -924,6 +924,32 @@ TEST_F(ServerTest, AVictoryBringsNobodyWhoIsInTheSectorAlready) {
     }
 }
 
+TEST_F(ServerTest, AVictoryPaysWhatTheTargetsPagePromised) {
+    Login();
+    server.Obey("do=level level=10");
+    server.Obey("do=stocks food=100000");
+    server.Arrange([](Captain& captain) { captain.medals = Numbers().dicLUTRank.At(3)->tier_up_medal; });
+    Do("sc_sector_new.php");
+    const std::pair<int, std::string> kinds[] = {
+        {OBJ_npc, "npc"}, {OBJ_monster, "monster"}, {OBJ_player, "pvp"}, {OBJ_dummy, "pvp_dummy"}};
+    for (const auto& [type, name] : kinds) {
+        const auto isTarget = [type = type](const SectorObject& each) {
+            return each.object_type == type && each.dt_shield == 0;
+        };
+        const auto objects = Me().objects;
+        const auto target = std::ranges::find_if(objects, isTarget);
+        ASSERT_NE(target, objects.end()) << name;
+        const int id = target->id_object;
+        const JsonValue promised = Do(Concat("sc_object_", name, ".php"), {{"id_object", id}})["rewards"];
+        Do(Concat("do_", name, ".php"), {{"id_object", id}, {"is_uranium_enter", 0}});
+        const JsonValue paid = Do(Concat("do_result_", name, ".php"), {{"is_win", 1}});
+        EXPECT_EQ(promised["add_bonus_food_num"].AsInt() > 0, type == OBJ_player || type == OBJ_dummy) << name;
+        EXPECT_EQ(promised["add_food_num"].AsInt() + promised["add_bonus_food_num"].AsInt(),
+                  paid["add_food_num"].AsInt())
+            << name;
+    }
+}
+
 // The game reports the skills that both have used in one list.
 TEST_F(ServerTest, NoPartOfAnotherCaptainHasTheNumberOfOneOfThePlayers) {
     Login();
