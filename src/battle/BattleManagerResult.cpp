@@ -249,8 +249,9 @@ void BattleManager::NewRecivedShowBattleResult3(DoRaidMonsterEndOutput& reply) {
     ships->ResetRaidBuff();
     const Shared<NxRaidInfo> selected = GuildManager::instance()->selectRaidInfo;
     const NxRaidInfo raid = selected ? *selected : NxRaidInfo{};
+    const int hp = bWin ? 0 : boss.hp;  // The shells of a monster may outlive it.
     uiBattleResult->objRaid->SetResult(
-        raid.npc_type, raid.level, raid.name, boss.hp, sp, boss.dps, static_cast<float>(boss.maxhp),
+        raid.npc_type, raid.level, raid.name, hp, sp, boss.dps, static_cast<float>(boss.maxhp),
         static_cast<float>(maxSp), static_cast<float>(boss.maxdps), reply.rank, static_cast<float>(reply.total_damage));
     ShowRewards({});
 }

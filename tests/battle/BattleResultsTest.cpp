@@ -335,6 +335,17 @@ TEST_F(BattleResults, ARaidEndsWithThePlayersRank) {
     GoHome();
 }
 
+// What decides a battle with a monster are not its shells, so some may be left.
+TEST_F(BattleResults, ABossThatFellIsShownAsDestroyed) {
+    PrepareRaid();
+    PartsManager::instance()->GotoBattleScene();
+    WaitForFight();
+    End(true);
+    Settle(90);
+    EXPECT_EQ(battle->uiBattleResult->objRaid->imgDestroyed->colour.a, 1);
+    GoHome();
+}
+
 // It has lain idle since the raid began, and counts as built again before the end.
 TEST_F(BattleResults, APartWhoseUpgradeIsRefusedDuringARaidWasNotHit) {
     PrepareRaid();
