@@ -199,7 +199,7 @@ private:
     }
 };
 
-// The command centre as the map shows it: two shapes that take the ship's paint, and above them the rest.
+// The command centre as the map shows it: two shapes that take the ship's paint, above them the rest, and its coat.
 void AddMapLayers(std::vector<Picture>& pictures) {
     const PartFamily& centre = PartFamilies().front();
     const double width = centre.width * kCell, height = centre.height * kCell;
@@ -226,6 +226,7 @@ void AddMapLayers(std::vector<Picture>& pictures) {
         };
         add("3", top);
         add("3-foe", [top](Pen& p) { p.Use(top, kFoe, 0, false); });
+        add("3-coat", [top](Pen& p) { p.Use(top, kCoat, 0, false); });
     }
 }
 

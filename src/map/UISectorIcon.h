@@ -48,6 +48,7 @@ public:
 
     // The look (UISectorIconLook.cpp)
     Ref<Image> imgIcon, img2ndIcon, img3rdIcon, imgJet, imgHalo, imgShild;
+    Ref<Image> imgCoat;  // The paint on a command centre's armour; clear on an unpainted one.
     Ref<Image> imgCursor, imgEmblem, imgLeage1, imgKind, imgDanger;
     Ref<Label> txtName, txtText2, txtText3, txtText4, txtText5;  // Name, time, owner and two ranks.
     OptionalRef<UINpcIcon> uiNpcIcon;
@@ -71,8 +72,8 @@ public:
 
     void OnEnable() override;
     void OnStart() override;
-    FIELDS(rectTransform, canvasGroup, canvasGroupNameTag, nameTag, objLook, imgIcon, img2ndIcon, img3rdIcon, imgJet,
-           imgHalo, imgShild, imgCursor, imgEmblem, imgLeage1, imgKind, imgDanger, txtName, txtText2, txtText3,
+    FIELDS(rectTransform, canvasGroup, canvasGroupNameTag, nameTag, objLook, imgIcon, img2ndIcon, img3rdIcon, imgCoat,
+           imgJet, imgHalo, imgShild, imgCursor, imgEmblem, imgLeage1, imgKind, imgDanger, txtName, txtText2, txtText3,
            txtText4, txtText5, uiNpcIcon, btnSector)
 
     // Nothing calls these at present.

@@ -233,6 +233,8 @@ void UISectorIcon::ShowPaintedCentre(const SectorObject& obj) {
     ShowInOwnSize(*imgIcon, main);
     ShowInOwnSize(*img2ndIcon, paint);
     ShowInOwnSize(*img3rdIcon, AsSeenByPlayer(obj, top));  // Her paint stays her own.
+    if (top) ShowInOwnSize(*imgCoat, FindPicture(top->name + "-coat"));
+    imgCoat->colour = res.GetCoatColor(obj.id_painting);
 }
 
 void UISectorIcon::ShowNameTag(const SectorObject& obj) {

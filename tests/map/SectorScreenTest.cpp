@@ -9,6 +9,7 @@
 #include "map/UISectorIcon.h"
 #include "map/universe/UIUniverse.h"
 #include "missions/EventManager.h"
+#include "resources/ResManager.h"
 #include "resources/UILocalizingText.h"
 #include "server/rules/Story.h"
 #include "ship/PartsManager.h"
@@ -62,6 +63,24 @@ TEST_F(MapTest, TheMapFollowsTheFingerAfterAnotherPanelLayOverIt) {
     const Vec2 before = ship.ToScreen(Vec2(0));
     Do({"press 640 360", "move by -50 0", "move by -150 0", "sleep 0.2", "release"});
     EXPECT_NEAR(ship.ToScreen(Vec2(0)).x, before.x - 200, 2);
+}
+
+TEST_F(MapTest, APaintedShipWearsItsPaintOnTheMap) {
+    OpenMap();
+    const Ref<Image> coat = map->mySectorIcon->imgCoat;
+    EXPECT_EQ(coat->colour.a, 0);
+    Back();
+    DoAndSettle({"tap m_btn_menu", "tap m_btn_construction", "tap btnPainting", "tap swatch 2", "tap btnApply",
+                 "tap PopupParent//btnOk"},
+                30);
+    WaitFor("the home screen", [this] {
+        if (!game->IsMain()) Back();
+        return game->IsMain();
+    });
+    OpenMap();
+    EXPECT_TRUE(coat->object->Shown() && coat->sprite);
+    EXPECT_EQ(coat->colour, ResManager::instance()->GetCoatColor(www->nx_basic->id_painting));
+    EXPECT_EQ(coat->colour.a, 1);
 }
 
 TEST_F(MapTest, NamesFollowTheLanguage) {
