@@ -45,6 +45,15 @@ int NewPaint(const Captain& captain, int skipped) {
     return found;
 }
 
+// Equipment comes once the ship has slots for it.
+std::vector<Ware> CollectedFor(const Captain& captain) {
+    constexpr int kCentreForEquipment = 6;
+    std::vector<Ware> wares = collected;
+    if (CentreLevel(captain) < kCentreForEquipment)
+        std::erase_if(wares, [](const Ware& ware) { return IsEquipment(ware.item); });
+    return wares;
+}
+
 std::vector<Ware> Some(std::vector<Ware> wares, size_t count) {
     while (wares.size() > count) wares.erase(wares.begin() + Dice::Roll(0, static_cast<int>(wares.size()) - 1));
     return wares;
@@ -108,7 +117,7 @@ void RenewCollector(Captain& captain, int currency) {
         std::erase_if(captain.collector,
                       [wanted](const CCollectorItem& item) { return item.id_need_lut_item == wanted; });
         int order = 0;
-        for (const Ware& ware : Some(collected, 5)) {
+        for (const Ware& ware : Some(CollectedFor(captain), 5)) {
             // The first paint stands for any that the player lacks: another one for each currency.
             const int item = ware.item == kFirstPaint ? NewPaint(captain, wanted - 601) : ware.item;
             captain.collector.push_back({captain.NewId(), item, wanted, ++order, ware.price, 0, ware.limit, 0});

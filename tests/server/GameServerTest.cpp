@@ -1054,6 +1054,21 @@ TEST_F(ServerTest, TheCollectorSellsNoPaintTwice) {
     });
 }
 
+TEST_F(ServerTest, TheCollectorSellsEquipmentOnceItCanBeFitted) {
+    Login();
+    for (const int centre : {5, 6}) {
+        server.Obey(Concat("do=level level=", centre));
+        server.Arrange([centre](Captain& captain) {
+            int pieces = 0;
+            for (int renewals = 0; renewals < 8; ++renewals) {
+                RenewCollector(captain, 0);
+                for (const CCollectorItem& offer : captain.collector) pieces += IsEquipment(offer.id_lut_item);
+            }
+            EXPECT_EQ(pieces > 0, centre >= 6);
+        });
+    }
+}
+
 TEST_F(ServerTest, TheCollectorAsksForAVisitOnceHisShopCanBeFound) {
     constexpr int can = 23, wait = 1110, talk = 1111;
     Login();
