@@ -9,7 +9,9 @@
 #include "battle/screens/UIBattleResult.h"
 #include "battle/screens/UIBattleResultRaid.h"
 #include "cells/ScrollViewItem.h"
+#include "core/Utills.h"
 #include "core/player/PublicFunc.h"
+#include "engine/basics/Numbers.h"
 #include "partsui/UIShipNameTag.h"
 #include "partsui/equipment/Equipment.h"
 #include "server/rules/Fleet.h"
@@ -264,6 +266,17 @@ TEST_F(BattleResults, DamageThatOnlyMetHerShieldsIsShownAsTaken) {
     ASSERT_EQ(mine.GetPartsHp(true), hull);
     End(true);
     EXPECT_NE(battle->uiBattleResult->txtDamaged->text, "0");
+}
+
+TEST_F(BattleResults, ShotsThatLandBehindTheResultScreenDontChangeTheReport) {
+    TakeRevenge();
+    WaitUntil([] { return PartsManager::instance()->myShip->takenByShields > 0; });
+    End(true);
+    const std::string dealt = battle->uiBattleResult->txtDamage->text, taken = battle->uiBattleResult->txtDamaged->text;
+    Settle(90);
+    battle->ReSetBattleResultInfomation();
+    EXPECT_EQ(Utills::GetComma1000(ToLong(battle->fMyTotalDamage)), dealt);
+    EXPECT_EQ(Utills::GetComma1000(ToLong(battle->fEmTotalDamage)), taken);
 }
 
 TEST_F(BattleResults, LootThatFindsNoRoomIsNamedAndNotShownAsWon) {
