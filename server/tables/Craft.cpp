@@ -7,7 +7,7 @@
 namespace {
 
 constexpr int kAtAim = 2, kAtTarget = 1;            // strikes what lies at its aim point, or follows its target
-constexpr float kOne = 1, kAround = 2, kCross = 3;  // strikes one object, all within range, or a cross
+constexpr float kOne = 1, kAround = 2, kCross = 3;  // strikes one object, those around or in its way, or a cross
 
 struct Missile {
     int kind;
@@ -32,7 +32,7 @@ const std::vector<Missile> missiles = {
     {Missile_parts_guidemissile, "Guided Rocket", 44, 1.2f, 0, kOne, kAtTarget},
     {Missile_parts_cerberus, "Cerberus Shot", 95, 1.5f, 0, kOne, kAtAim},
     {Missile_parts_accord, "Accord Shot", 80, 1.5f, 1, kOne, kAtTarget},
-    {Missile_parts_spielban, "Spielban Column", 95, 1, 3, kOne, kAtTarget, 1, 0, 1},
+    {Missile_parts_spielban, "Spielban Column", 95, 1, 3, kAround, kAtTarget, 1, 0, 1},
     {Missile_ic_tron, "Drone Shot", 45, 1.4f, 1, kOne, kAtTarget},
     {Missile_ic_natter, "Natter Round", 12, 1.6f, 0, kOne, kAtTarget},
     {Missile_ic_marceline, "Marceline Round", 16, 1.6f, 0, kOne, kAtTarget},
@@ -44,8 +44,8 @@ const std::vector<Missile> missiles = {
     {Missile_parts_energyball, "Energy Ball", 160, 0.5f, 5, kAround, kAtAim, 7, 0, 0.4f},
     {Missile_parts_electronic, "Lightning", 120, 1, 0, kOne, kAtTarget, 0, 4, 10},
     {Missile_parts_slow_hunter, "Crescendo Beam", 90, 0.3f, 0, kOne, kAtAim, 40, 0, 1.6f},
-    {Missile_parts_railgun, "Railgun Slug", 70, 1.8f, 0, kOne, kAtAim, 20, 0, 0.01f},
-    {Missile_parts_wide_laser, "Wide Beam", 170, 1.5f, 1, kOne, kAtAim, 3, 0, 0.4f},
+    {Missile_parts_railgun, "Railgun Slug", 70, 1.8f, 0, kAround, kAtAim, 20, 0, 0.01f},
+    {Missile_parts_wide_laser, "Wide Beam", 170, 1.5f, 1, kAround, kAtAim, 3, 0, 0.4f},
     {Missile_monster_parasitic, "Parasite", 36, 2.5f, 0, kOne, kAtTarget},
     {Missile_monster_large_parasitic, "Large Parasite", 70, 2, 1, kAround, kAtTarget},
     {Missile_monster_tentacle, "Tentacle", 30, 8, 0, kOne, kAtTarget, 4, 4},

@@ -8,6 +8,7 @@
 
 #include "server/tables/Stages.h"
 #include "shared/PartKinds.h"
+#include "shared/parts/MissileTable.h"
 #include "shared/parts/PartTable.h"
 #include "shared/tables/EKindMissile.h"
 #include "shared/tables/StaticTables.h"
@@ -162,6 +163,9 @@ TEST_F(Tables, EveryWeaponFires) {
         const bool eye =
             row->kind_missile == Missile_monster_eyeflash || row->kind_missile == Missile_monster_large_eyeflash;
         EXPECT_EQ(row->range_type == 3, eye) << name;
+        const MissileKind& kind = FindMissileKind(row->kind_missile);
+        EXPECT_TRUE(kind.FiredByCraft() || kind.FiredByMonsters() || (row->range_type == 2) == kind.strikesArea)
+            << name << "has the icon of another reach";
         EXPECT_TRUE(row->kind_missile != Missile_parts_energyball || row->range > 3) << name << "reaches nothing";
         EXPECT_TRUE(row->kind_missile != Missile_parts_slow_hunter ||
                     (row->range_type == 1 && row->time_md > 0 && row->atk_dmg - row->min_dmg >= row->time_md))
