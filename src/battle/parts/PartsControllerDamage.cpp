@@ -33,9 +33,6 @@ constexpr int kJoltsInTenHits = 3;
 constexpr float kShakeDelaySeconds = 0.2f, kShakeTurnShare = 0.2f;
 constexpr float kShieldFlashPerCell = 0.7f, kShieldFlashDepthShare = 0.66f;
 
-// The result screen has told the damage of the battle. What lands later would make the report behind it differ.
-bool IsResultShown() { return BattleManager::instance()->uiBattleResult->object->Active(); }
-
 // A beam ends with the part that it has destroyed.
 void EndBeamOf(const Missile& missile) {
     const MissileKind& kind = FindMissileKind(missile.missile_kind);
@@ -66,7 +63,8 @@ struct PartsController::Hit {
 bool PartsController::Damaged(Missile& attacker, int damage, float bombDistance, float bombrotate, bool bShieldIgnore) {
     const BattleManager& battle = *BattleManager::instance();
     if (battle.eGameState != EGameState::EGame_Battle && GuildManager::instance()->bRaidBattle) return false;
-    if (IsResultShown()) return false;
+    // The result screen has told the damage of the battle, and the report behind it may not differ.
+    if (battle.uiBattleResult->object->Active()) return false;
     if (kColonies.Has(kind_parts) || (!bEnemy && battle.IsColonyBattle())) return true;
 
     Hit hit{damage};
@@ -196,7 +194,7 @@ void PartsController::DamagedSec(Missile& attacker, int damage, int idAttackObje
 }
 
 void PartsController::DamageAcidbomb(int damage, Ref<Missile> source) {
-    if (IsDestroyed() || GetShieldExist() || IsResultShown()) return;
+    if (IsDestroyed() || GetShieldExist()) return;
     if (const int shown = damage >= 1 ? LoseHitPoints(damage) : 0; shown >= 1) {
         StartAcidbomb();
         GetDMHT()->ShowDmgHudText(EDMGHudTextType::eAcidBomb, std::to_string(shown), PlanePosition(*object), false);
