@@ -87,7 +87,7 @@ constexpr struct {
                   {1011, "STRKEY#EQUIP#INTERIM#STRENGTHENING#FRAME"},
                   {1012, "STRKEY#EQUIP#ANTI-ANY#SYSTEM"},
                   {1013, "STRKEY#EQUIP#SHOCK#ABSORPTION#MODULE"}};
-constexpr int kKnittingNeedle = 914, kLiquidNitrate = 1003;
+constexpr int kLiquidNitrate = 1003;
 
 // Equipment that nobody can get yet.
 constexpr int kOnHold[] = {901, 905, 917, 918, 919, 922, 923, 924, 925};
@@ -137,7 +137,6 @@ std::string PublicFunc::GetDescriptEquip(MyItem& item) {
     if (item.id_lut_item >= eNatters_lab && item.id_lut_item <= eSwordfishs_lab) first = Green(RoundToInt(a));
     if (item.id_lut_item == eSteel_bulletproof_pad_ver_2) first = Green(FloorToInt(a));
     if (item.id_lut_item == eAegis_shield) third = Green(FloorToInt(c));
-    if (item.id_lut_item == kKnittingNeedle) first = " " + first;
     if (item.id_lut_item == kLiquidNitrate) {
         second = Green(b == 0 ? 0 : c * (a / b));
         third = Green(item.GetEquipGrade(*tables));
