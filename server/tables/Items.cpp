@@ -99,7 +99,7 @@ void WriteFinds(Book& book) {
     Item(book, 85, Called("BPTICKET"), Other, 4, {Uranium, 2700});
     Item(book, Trade::kRandomBlueprint, {"STRKEY#RANDOMBLUEPRINT", "STRKEY#BPPICKDESC"}, Other, 3);
     Item(book, 601, {"STRKEY#BOTTLECAP", "STRKEY#SCBOTTLECAP"}, Other, 1);
-    Item(book, 602, {"STRKEY#CATFOOD", Named("CATCAN").about}, Other, 1);
+    Item(book, 602, {"STRKEY#CATFOOD", "STRKEY#SCCATFOOD"}, Other, 1);
     Item(book, 603, {"STRKEY#CREDITCARD", "STRKEY#SCCREDITCARD"}, Other, 2);
     Item(book, 604, Called("RAIDTICKET"), Other, 2);
     for (const auto& [first, goods] : {std::pair{201, "FOOD"}, {301, "IRON"}, {401, "URA"}})
