@@ -293,7 +293,7 @@ void WriteFarChapter(Book& book) {
     // It begins without a word, because the game gives its lesson on equipment at this level.
     Talk(book, 416, {{Director, Glad}}, Laboratory);
     Quest(book, 14, 6, 13,
-          {{70, AtPlace, {Home}, NewMission, 18}, AwaitDeeds(71, 18), {72, AtPlace, {Home}, Dialog, 416}});
+          {{70, HomeWithPart, {Comandcenter}, NewMission, 18}, AwaitDeeds(71, 18), {72, AtPlace, {Home}, Dialog, 416}});
     Mission(book, 18, Director, {.food = 15000, .iron = 15000, .item = kPulse, .number = 2},
             {{17, "FIT", DoDeed, FitEquipment, 0, 0, 1, OwnEquipment},
              {18, "MAKE", DoDeed, MakeEquipment, 0, 0, 1, Crafting}});

@@ -190,6 +190,8 @@ TEST_F(StoryThread, LeadsFromTheFirstHeadingToTheArchives) {
     GoHome();
     ComeBack(8, [](Captain& captain) { captain.menus.push_back(kEquipmentMenu); });
     ASSERT_TRUE(Reached(19, {413, 414}));
+    Open(EPLACE::Logbook_black);
+    GoHome();
     ASSERT_TRUE(Reached(18));
     const auto meanwhile = [this](const std::function<void(Captain&)>& deed) {
         Open(EPLACE::Logbook_black);
