@@ -66,7 +66,7 @@ enum Mood { Calm, Startled, Asking, Fond, Inspired, Angry, Worried, Singing, Sil
 
 enum Picture { NoPicture = 0, CrossPicture = 1, CanPicture = 3, BurgerPicture = 14 };
 
-constexpr int kMonsterEye = 19, kOldCross = 21, kCatCan = 23, kBurger = 35, kGiftBoxItem = 71, kBottleCap = 601;
+constexpr int kMonsterEye = 19, kOldCross = 21, kBurger = 35, kGiftBoxItem = 71, kBottleCap = 601, kCatFood = 602;
 constexpr int kFirstGunsQuest = 5;
 constexpr int kZetaCrew = 1, kHasteCrew = 4, kMondoCrew = 5, kBobsCrew = 6, kAlienCrew = 7, kIronSpoils = 2;
 
@@ -560,7 +560,7 @@ void WriteRemarks(Book& book) {
         {MetCraft, {}, 437},
         {PartBroken, {}, 438},
         {WornDownTo, {50}, 439},
-        {ItemOwned, {kCatCan}, 440, 2, kCentreForUniverse},
+        {ItemOwned, {kCatFood}, 440, 2, kCentreForUniverse},
         {Battle, {OBJ_player}, 441},
     };
     int quest = 50;

@@ -1070,7 +1070,7 @@ TEST_F(ServerTest, TheCollectorSellsEquipmentOnceItCanBeFitted) {
 }
 
 TEST_F(ServerTest, TheCollectorAsksForAVisitOnceHisShopCanBeFound) {
-    constexpr int can = 23, wait = 1110, talk = 1111;
+    constexpr int can = 602, wait = 1110, talk = 1111;
     Login();
     server.Arrange([](Captain& captain) {
         captain.events.push_back({captain.NewId(), wait});  // as in older saves
