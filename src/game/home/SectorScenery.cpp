@@ -61,7 +61,7 @@ void SectorScenery::OnLateFrame() {
     for (size_t i = 0; i < pictures.size(); ++i) {
         const SkyBody& body = (*bodies)[i];
         Vec2 place = PlaceOnScreen(body, screen) - eye * (body.nearness / unit);
-        if (body.y > kDesign.y / 2) place.y += std::min(lift, RoomToRise(body, place.y, screenBottom));
+        if (lift != 0 && body.y > kDesign.y / 2) place.y += std::min(lift, RoomToRise(body, place.y, screenBottom));
         pictures[i]->SetLocalPosition({place / Sprite::kPixelsPerUnit, 0});
     }
 }
