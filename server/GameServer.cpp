@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <chrono>
+#include <cstring>
 #include <mutex>
 #include <thread>
 
@@ -49,21 +50,21 @@ bool IsReplyEncrypted(const std::string& script) {
     return IsRequestEncrypted(script) || script == "et_sc_wanted_list.php";
 }
 
-// The one form field that carries a request, whatever content type it was declared with.
-std::string FormField(const std::string& body) {
-    httplib::Params fields;
-    httplib::detail::parse_query_text(body, fields);
-    const auto field = fields.find("p");
-    return field == fields.end() ? std::string() : field->second;
+// A page in a browser on this machine could post to the scripts that need no session. It names its origin, or came by a
+// name of its own that leads here.
+bool ComesFromAPage(const HttpRequest& request) {
+    const std::string host = request.Header("Host").value_or("");
+    const std::string name = host.substr(0, host.rfind(':'));
+    return request.Header("Origin") || (name != "127.0.0.1" && name != "localhost");
 }
 
 }  // namespace
 
 struct GameServer::Inside {
-    Options options;
-    HttpServer http;
-    std::thread thread;
-    int port = 0;
+    Inside(GameServer& owner, const Options& wanted) : server(owner), options(wanted) {}
+
+    GameServer& server;
+    const Options options;
 
     std::atomic<int64_t> ahead{0};
     mutable std::mutex lock;  // guards all that follows
@@ -125,7 +126,11 @@ struct GameServer::Inside {
     }
     std::string Answer(const std::string& script, const std::string& json);
     std::string Run(const Script::Entry& entry, const std::string& script, Captain& player, const Asked& asked);
-    void Handle(const std::string& script, const std::string& body, httplib::Response& response);
+    HttpReply AnswerScript(const std::string& script, const std::string& field);
+    HttpReply AnswerRequest(const HttpRequest& request);
+
+    HttpServer http{[this](const HttpRequest& request) { return AnswerRequest(request); }};
+    bool started = false;
 };
 
 std::string GameServer::Inside::Answer(const std::string& script, const std::string& json) {
@@ -178,12 +183,12 @@ std::string GameServer::Inside::Run(const Script::Entry& entry, const std::strin
     }
 }
 
-void GameServer::Inside::Handle(const std::string& script, const std::string& body, httplib::Response& response) {
+// What asks for a script carries its request in the one field "p" of a form.
+HttpReply GameServer::Inside::AnswerScript(const std::string& script, const std::string& field) {
     const std::optional<Trouble> trouble = TroubleWith(script);
-    const char* const type = "text/plain";
-    const auto json = IsRequestEncrypted(script) ? Envelope::DecryptString(FormField(body)) : FormField(body);
+    const auto json = IsRequestEncrypted(script) ? Envelope::DecryptString(field) : field;
     const auto reply = [&](const std::string& text) {
-        response.set_content(IsReplyEncrypted(script) ? Envelope::EncryptString(text) : text, type);
+        return HttpReply{.body = IsReplyEncrypted(script) ? Envelope::EncryptString(text) : text};
     };
     const bool answerLost =
         trouble && (trouble->kind == Trouble::Kind::Nothing || trouble->kind == Trouble::Kind::BreakOff ||
@@ -194,57 +199,33 @@ void GameServer::Inside::Handle(const std::string& script, const std::string& bo
             case Trouble::Kind::Stall:
                 std::this_thread::sleep_for(std::chrono::duration<double>(trouble->seconds));
                 break;
-            case Trouble::Kind::Garbage: return response.set_content("<html>not a letter</html>", type);
-            case Trouble::Kind::Nothing: return response.set_content("", type);
-            case Trouble::Kind::BreakOff:
-                return response.set_content_provider(1000, type,
-                                                     [](size_t, size_t, httplib::DataSink&) { return false; });
-            case Trouble::Kind::HangUp: return HttpServer::HangUp();
-            case Trouble::Kind::Status: response.status = trouble->status; return;
+            case Trouble::Kind::Garbage: return {.body = "<html>not a letter</html>"};
+            case Trouble::Kind::Nothing: return {};
+            case Trouble::Kind::BreakOff: return {.fate = HttpReply::Fate::BreaksOff};
+            case Trouble::Kind::HangUp: return {.fate = HttpReply::Fate::NeverBegins};
+            case Trouble::Kind::Status: return {.status = trouble->status};
         }
-    if (!json) {
-        response.status = 400;
-        return;
-    }
-    reply(Answer(script, *json));
+    if (!json) return {.status = 400};
+    return reply(Answer(script, *json));
 }
 
-// A page in a browser on this machine could post to the scripts that need no session. It names its origin, or came by a
-// name of its own that leads here.
-static bool ComesFromAPage(const httplib::Request& request) {
-    const std::string host = request.get_header_value("Host");
-    const std::string name = host.substr(0, host.rfind(':'));
-    return request.has_header("Origin") || (name != "127.0.0.1" && name != "localhost");
+HttpReply GameServer::Inside::AnswerRequest(const HttpRequest& request) {
+    const bool known = options.key.empty() || request.Header(kKeyHeader) == options.key;
+    if (!known || ComesFromAPage(request)) return {.status = 403};
+    const bool posted = request.method == "POST";
+    if (request.path.starts_with(kFolder)) {
+        const std::string script = request.path.substr(std::strlen(kFolder));
+        const bool editorReads = request.method == "GET" && script.starts_with("et_sc_");
+        if (posted || editorReads) return AnswerScript(script, request.FormField("p"));
+    }
+    if (posted && request.path == "/control" && options.controllable)
+        return {.status = server.Control(request.Form()) ? 200 : 400};
+    return {.status = 404};
 }
 
 GameServer::GameServer() : GameServer(Options{}) {}
 
-GameServer::GameServer(const Options& options) : inside(std::make_unique<Inside>()) {
-    inside->options = options;
-    inside->Load();
-    inside->http.set_pre_routing_handler([key = options.key](const auto& request, httplib::Response& response) {
-        const bool known = key.empty() || request.get_header_value(kKeyHeader) == key;
-        if (known && !ComesFromAPage(request)) return httplib::Server::HandlerResponse::Unhandled;
-        response.status = 403;
-        return httplib::Server::HandlerResponse::Handled;
-    });
-    // Read here: the library refuses forms that are as long as the layout of a large ship.
-    inside->http.Post("/nx/.*", [this](const httplib::Request& request, httplib::Response& response,
-                                       const httplib::ContentReader& read) {
-        constexpr size_t longest = 4u << 20;
-        std::string body;
-        read([&body](const char* bytes, size_t count) { return body.append(bytes, count).size() <= longest; });
-        inside->Handle(request.path.substr(std::strlen(kFolder)), body, response);
-    });
-    inside->http.Get(R"(/nx/(et_sc_\w+_list\.php))",
-                     [this](const httplib::Request& request, httplib::Response& response) {
-                         inside->Handle(request.matches[1], "", response);
-                     });
-    if (options.controllable)
-        inside->http.Post("/control", [this](const httplib::Request& request, httplib::Response& response) {
-            response.status = Control(request.params) ? 200 : 400;
-        });
-}
+GameServer::GameServer(const Options& options) : inside(std::make_unique<Inside>(*this, options)) { inside->Load(); }
 
 GameServer::~GameServer() { Stop(); }
 
@@ -254,26 +235,17 @@ void GameServer::Seed(uint32_t seed) {
     inside->answered.clear();
 }
 
-bool GameServer::Start(int port) {
-    const char* const here = "127.0.0.1";
-    if (port == 0) inside->port = inside->http.bind_to_any_port(here);
-    else inside->port = inside->http.bind_to_port(here, port) ? port : 0;
-    if (inside->port <= 0) return false;
-    inside->thread = std::thread([this] { inside->http.listen_after_bind(); });
-    while (!inside->http.is_running()) std::this_thread::yield();
-    return true;
-}
+bool GameServer::Start(int port) { return inside->started = inside->http.Start(port); }
 
 void GameServer::Stop() {
-    if (!inside->thread.joinable()) return;
+    if (!std::exchange(inside->started, false)) return;
     inside->http.Stop();
-    inside->thread.join();
     std::lock_guard guard(inside->lock);
     inside->Save();
     inside->inUse.reset();
 }
 
-std::string GameServer::Address() const { return "http://127.0.0.1:" + std::to_string(inside->port) + kFolder; }
+std::string GameServer::Address() const { return inside->http.Address() + kFolder; }
 
 void GameServer::Pass(int64_t seconds) { inside->ahead += seconds; }
 int64_t GameServer::Now() const { return inside->Now(); }

@@ -1,106 +1,174 @@
 #include "server/HttpServer.h"
 
-#include <thread>
+#include <charconv>
+#include <condition_variable>
+#include <mutex>
 
-#include <poll.h>
-#include <sys/socket.h>
+#include <arpa/inet.h>
+#include <microhttpd.h>
+#include <unistd.h>
 
-#include "engine/basics/SteadyTime.h"
+#include "engine/basics/Log.h"
 
 namespace {
 
-constexpr int kLongestIdleSeconds = 30;
-constexpr int kMostConnections = 64;  // The one that has been idle for longest makes room for another.
+constexpr size_t kLongestBody = 4u << 20;  // The layout of the largest ship takes less.
+constexpr size_t kMostFormFields = 100;    // Those that follow are ignored.
+constexpr unsigned kLongestIdleSeconds = 30;
 
-thread_local socket_t presentConnection = INVALID_SOCKET;
-thread_local bool wasRefused = false;
+// "%20" stands for a space, and so does a plus sign. A per cent sign that begins no such number stands for itself.
+std::string Unescape(std::string_view text) {
+    std::string plain;
+    for (size_t i = 0; i < text.size(); ++i) {
+        const char* const digits = text.data() + i + 1;
+        unsigned char byte = 0;
+        if (text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2) {
+            plain += static_cast<char>(byte);
+            i += 2;
+        } else plain += text[i] == '+' ? ' ' : text[i];
+    }
+    return plain;
+}
+
+MHD_Response* MakeResponse(const std::string& body) {
+    return MHD_create_response_from_buffer(body.size(), const_cast<char*>(body.data()), MHD_RESPMEM_MUST_COPY);
+}
+
+// Announces a body of which nothing comes.
+MHD_Response* MakeResponseThatBreaksOff() {
+    constexpr size_t announced = 1000;
+    const auto fail = [](void*, uint64_t, char*, size_t) -> ssize_t { return MHD_CONTENT_READER_END_WITH_ERROR; };
+    return MHD_create_response_from_callback(announced, announced, fail, nullptr, nullptr);
+}
+
+// The library closes the connection when this fails.
+MHD_Result Send(MHD_Connection* connection, const HttpReply& reply) {
+    if (reply.fate == HttpReply::Fate::NeverBegins) return MHD_NO;
+    const bool breaksOff = reply.fate == HttpReply::Fate::BreaksOff;
+    MHD_Response* const response = breaksOff ? MakeResponseThatBreaksOff() : MakeResponse(reply.body);
+    for (const auto& [name, value] : reply.headers) MHD_add_response_header(response, name.c_str(), value.c_str());
+    const MHD_Result sent = MHD_queue_response(connection, static_cast<unsigned>(reply.status), response);
+    MHD_destroy_response(response);
+    return sent;
+}
 
 }  // namespace
 
-// Starts a thread for each connection.
-class HttpServer::Threads : public httplib::TaskQueue {
-public:
-    explicit Threads(HttpServer& owner) : server(owner) {}
+std::optional<std::string> HttpRequest::Header(const char* name) const {
+    const char* const value = MHD_lookup_connection_value(connection, MHD_HEADER_KIND, name);
+    return value ? std::optional<std::string>(value) : std::nullopt;
+}
 
-    void enqueue(std::function<void()> serve) override {
-        std::unique_lock lock(server.guard);
-        while (server.connections >= kMostConnections) {
-            server.CloseLongestIdle();
-            server.connectionEnded.wait_for(lock, std::chrono::milliseconds(100));
-        }
-        ++server.connections;
-        std::thread([this, serve = std::move(serve)] {
-            serve();
-            const std::lock_guard ending(server.guard);
-            --server.connections;
-            server.connectionEnded.notify_all();
-        }).detach();
+std::multimap<std::string, std::string> HttpRequest::Form() const {
+    std::multimap<std::string, std::string> fields;
+    for (std::string_view rest = body; !rest.empty() && fields.size() < kMostFormFields;) {
+        const std::string_view field = rest.substr(0, rest.find('&'));
+        rest.remove_prefix(std::min(field.size() + 1, rest.size()));
+        const std::string_view name = field.substr(0, field.find('='));
+        fields.emplace(Unescape(name), Unescape(field.substr(std::min(name.size() + 1, field.size()))));
     }
-    void shutdown() override {
-        std::unique_lock lock(server.guard);
-        server.connectionEnded.wait(lock, [this] { return server.connections == 0; });
-    }
+    return fields;
+}
 
-private:
-    HttpServer& server;
+std::string HttpRequest::FormField(const std::string& name) const {
+    const auto fields = Form();
+    const auto found = fields.find(name);
+    return found == fields.end() ? std::string() : found->second;
+}
+
+struct HttpServer::Inside {
+    Handler handler;
+    MHD_Daemon* daemon = nullptr;
+    int port = 0;
+
+    std::mutex guard;
+    std::condition_variable answered;
+    int answering = 0;
+    bool stopping = false;
+
+    // What the library keeps for a request from its first line until its answer has left.
+    struct Exchange {
+        HttpRequest request;
+        bool answering = false;
+    };
+
+    static MHD_Result Receive(void* self, MHD_Connection* connection, const char* path, const char* method, const char*,
+                              const char* bytes, size_t* count, void** state);
+    static void End(void* self, MHD_Connection*, void** state, MHD_RequestTerminationCode);
+    HttpReply Answer(const HttpRequest& request) const;
 };
 
-HttpServer::HttpServer() {
-    new_task_queue = [this] { return new Threads(*this); };
-    set_tcp_nodelay(true);  // Else a kept connection holds each answer back for 40 ms.
-    set_keep_alive_timeout(kLongestIdleSeconds);
-    // By itself the library lets several servers listen on one port, and each would get some of the requests.
-    set_socket_options([](socket_t socket) {
-        const int yes = 1;
-        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-    });
-    set_logger([](const httplib::Request&, const httplib::Response& response) { wasRefused = response.status >= 400; });
+// Called first without a body, then with each piece of it, and at the end without one again.
+MHD_Result HttpServer::Inside::Receive(void* self, MHD_Connection* connection, const char* path, const char* method,
+                                       const char*, const char* bytes, size_t* count, void** state) {
+    if (!*state) {
+        *state = new Exchange{{.method = method, .path = path, .connection = connection}};
+        return MHD_YES;
+    }
+    Exchange& exchange = *static_cast<Exchange*>(*state);
+    std::string& body = exchange.request.body;
+    if (*count > 0) {
+        body.append(bytes, std::min(*count, kLongestBody + 1 - body.size()));
+        *count = 0;
+        return MHD_YES;
+    }
+    Inside& server = *static_cast<Inside*>(self);
+    {
+        const std::lock_guard lock(server.guard);
+        if (server.stopping) return MHD_NO;  // closes the connection
+        exchange.answering = true;
+        ++server.answering;
+    }
+    return Send(connection, server.Answer(exchange.request));
+}
+
+void HttpServer::Inside::End(void* self, MHD_Connection*, void** state, MHD_RequestTerminationCode) {
+    const std::unique_ptr<Exchange> exchange(static_cast<Exchange*>(*state));
+    if (!exchange || !exchange->answering) return;
+    Inside& server = *static_cast<Inside*>(self);
+    const std::lock_guard lock(server.guard);
+    --server.answering;
+    server.answered.notify_all();
+}
+
+HttpReply HttpServer::Inside::Answer(const HttpRequest& request) const {
+    if (request.body.size() > kLongestBody) return {.status = 413};
+    try {
+        return handler(request);
+    } catch (...) {
+        Log::Error("the local server failed at ", request.path);
+        return {.status = 500};
+    }
+}
+
+HttpServer::HttpServer(Handler handler) : inside(std::make_unique<Inside>()) { inside->handler = std::move(handler); }
+
+HttpServer::~HttpServer() { Stop(); }
+
+bool HttpServer::Start(int port) {
+    sockaddr_in here{};
+    here.sin_family = AF_INET;
+    here.sin_port = htons(static_cast<uint16_t>(port));
+    here.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    inside->daemon = MHD_start_daemon(
+        MHD_USE_INTERNAL_POLLING_THREAD | MHD_USE_THREAD_PER_CONNECTION | MHD_USE_POLL | MHD_USE_ITC, 0, nullptr,
+        nullptr, &Inside::Receive, inside.get(), MHD_OPTION_SOCK_ADDR, &here, MHD_OPTION_CONNECTION_TIMEOUT,
+        kLongestIdleSeconds, MHD_OPTION_NOTIFY_COMPLETED, &Inside::End, inside.get(), MHD_OPTION_END);
+    if (!inside->daemon) return false;
+    inside->port = MHD_get_daemon_info(inside->daemon, MHD_DAEMON_INFO_BIND_PORT)->port;
+    return true;
 }
 
 void HttpServer::Stop() {
-    stop();
-    const std::lock_guard lock(guard);
-    stopping = true;
-    while (!idleSince.empty()) CloseLongestIdle();
-}
-
-void HttpServer::HangUp() { ::shutdown(presentConnection, SHUT_RDWR); }
-
-void HttpServer::CloseLongestIdle() {
-    const auto longest = std::ranges::min_element(idleSince, {}, [](const auto& entry) { return entry.second; });
-    if (longest == idleSince.end()) return;
-    ::shutdown(longest->first, SHUT_RDWR);
-    idleSince.erase(longest);
-}
-
-bool HttpServer::process_and_close_socket(socket_t socket) {
-    presentConnection = socket;
-    bool answered = false;
-    // What follows a refused request may be the rest of it, and must not be taken for another.
-    do answered = WaitForRequest(socket) && AnswerRequest(socket);
-    while (answered && !wasRefused);
-    ::shutdown(socket, SHUT_RDWR);
-    httplib::detail::close_socket(socket);
-    return answered;
-}
-
-bool HttpServer::WaitForRequest(socket_t socket) {
+    if (!inside->daemon) return;
+    const MHD_socket listener = MHD_quiesce_daemon(inside->daemon);
     {
-        const std::lock_guard lock(guard);
-        if (stopping) return false;
-        idleSince[socket] = SteadyTime();
+        std::unique_lock lock(inside->guard);
+        inside->stopping = true;
+        inside->answered.wait(lock, [this] { return inside->answering == 0; });
     }
-    pollfd wanted{socket, POLLIN, 0};
-    const bool came = poll(&wanted, 1, kLongestIdleSeconds * 1000) > 0;
-    const std::lock_guard lock(guard);
-    return idleSince.erase(socket) > 0 && came;
+    MHD_stop_daemon(std::exchange(inside->daemon, nullptr));
+    close(listener);
 }
 
-bool HttpServer::AnswerRequest(socket_t socket) {
-    wasRefused = false;
-    bool closed = false;
-    const auto answer = [&](httplib::Stream& stream) { return process_request(stream, false, closed, nullptr); };
-    return httplib::detail::process_client_socket(socket, read_timeout_sec_, read_timeout_usec_, write_timeout_sec_,
-                                                  write_timeout_usec_, answer) &&
-           !closed;
-}
+std::string HttpServer::Address() const { return Concat("http://127.0.0.1:", inside->port); }

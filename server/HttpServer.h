@@ -1,32 +1,54 @@
 // The HTTP side of the local server. It keeps connections open between requests, as real game servers do. Each has a
 // thread of its own, so one that lies idle delays nobody.
+//
+//     HttpServer server([](const HttpRequest& request) { return HttpReply{.body = "You sent " + request.body}; });
+//     server.Start();
 #pragma once
 
-#include <condition_variable>
+#include <functional>
 #include <map>
-#include <mutex>
+#include <memory>
+#include <optional>
+#include <string>
 
-#include <httplib.h>
+struct MHD_Connection;
 
-class HttpServer : public httplib::Server {
+struct HttpRequest {
+    std::string method, path;  // "POST", "/nx/sc_home.php"
+    std::string body;
+    MHD_Connection* connection = nullptr;
+
+    std::optional<std::string> Header(const char* name) const;
+    // The body read as a form, whatever content type it was declared with.
+    std::multimap<std::string, std::string> Form() const;
+    std::string FormField(const std::string& name) const;  // empty when it is missing
+};
+
+struct HttpReply {
+    // An answer may get lost on its way: it breaks off in the middle, or the connection closes without one.
+    enum class Fate { Arrives, BreaksOff, NeverBegins };
+
+    int status = 200;
+    std::string body;
+    std::map<std::string, std::string> headers = {{"Content-Type", "text/plain"}};
+    Fate fate = Fate::Arrives;
+};
+
+class HttpServer {
 public:
-    HttpServer();
+    // Called on several threads at a time.
+    using Handler = std::function<HttpReply(const HttpRequest& request)>;
+
+    explicit HttpServer(Handler handler);
+    ~HttpServer();
+
+    // Listens on the loopback interface alone. Port 0 takes any that is free. False when the port is taken.
+    bool Start(int port = 0);
     // Requests that are being answered end first; idle connections are closed.
     void Stop();
-    // For a handler: closes its connection, so that its answer never leaves.
-    static void HangUp();
+    std::string Address() const;  // "http://127.0.0.1:4711"
 
 private:
-    class Threads;
-    bool process_and_close_socket(socket_t socket) override;
-    bool WaitForRequest(socket_t socket);
-    bool AnswerRequest(socket_t socket);
-    // Called with the lock held.
-    void CloseLongestIdle();
-
-    std::mutex guard;
-    std::condition_variable connectionEnded;
-    int connections = 0;
-    std::map<socket_t, double> idleSince;
-    bool stopping = false;
+    struct Inside;
+    std::unique_ptr<Inside> inside;
 };

@@ -4,53 +4,38 @@
 #include <thread>
 
 #include <gtest/gtest.h>
-#include <httplib.h>
 
 #include "engine/app/App.h"
+#include "server/HttpServer.h"
 
 namespace {
 
 class HttpTest : public testing::Test {
 protected:
-    HttpTest() {
-        server.Post("/form", [](const httplib::Request& request, httplib::Response& response) {
-            response.set_content(request.get_header_value("Content-Type") + "|" + request.get_param_value("p") + "|" +
-                                     request.get_header_value("Expect"),
-                                 "text/plain");
-        });
-        const auto echoKey = [](const httplib::Request& request, httplib::Response& response) {
-            response.set_content(request.get_header_value("X-Key"), "text/plain");
-        };
-        server.Get("/key", echoKey).Get("/other/key", echoKey).Post("/key", echoKey);
-        server.Get("/long", [](const httplib::Request&, httplib::Response& response) {
-            response.set_content(std::string(100000, 'x'), "text/plain");
-        });
-        server.Get("/away", [](const httplib::Request&, httplib::Response& response) {
-            response.set_redirect("file:///etc/passwd");
-        });
-        server.Get("/slow", [this](const httplib::Request&, httplib::Response&) {
-            while (!ending) std::this_thread::sleep_for(std::chrono::milliseconds(5));
-        });
-        port = server.bind_to_any_port("127.0.0.1");
-        thread = std::thread([this] { server.listen_after_bind(); });
-        while (!server.is_running()) std::this_thread::yield();  // one that does not run yet can't be stopped
-    }
+    HttpTest() { EXPECT_TRUE(server.Start()); }
     ~HttpTest() override {
         ending = true;
         Http::Finish(5);
-        server.stop();
-        thread.join();
     }
-    std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
+    HttpReply Answer(const HttpRequest& request) const {
+        const auto header = [&request](const char* name) { return request.Header(name).value_or(""); };
+        if (request.path == "/form")
+            return {.body = header("Content-Type") + "|" + request.FormField("p") + "|" + header("Expect")};
+        if (request.path.ends_with("/key")) return {.body = header("X-Key")};
+        if (request.path == "/long") return {.body = std::string(100000, 'x')};
+        if (request.path == "/away") return {.status = 302, .headers = {{"Location", "file:///etc/passwd"}}};
+        if (request.path != "/slow") return {.status = 404};
+        while (!ending) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        return {};
+    }
+    std::string Url(const std::string& path) const { return server.Address() + path; }
     // Lets frames pass until everything is answered.
     static void Arrive() {
         while (Http::Pending() > 0 && Http::WaitForReply(10)) App::Frame();
     }
 
-    httplib::Server server;
     std::atomic<bool> ending = false;
-    int port = 0;
-    std::thread thread;
+    HttpServer server{[this](const HttpRequest& request) { return Answer(request); }};
 };
 
 TEST_F(HttpTest, FormsComeBackAndNeverInTheFrameThatSentThem) {

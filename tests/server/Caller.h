@@ -2,13 +2,13 @@
 #pragma once
 
 #include <gtest/gtest.h>
-#include <httplib.h>
 
 #include "core/PublicVar.h"
 #include "engine/storage/Json.h"
 #include "server/Captain.h"
 #include "server/GameServer.h"
 #include "shared/Envelope.h"
+#include "tests/support/Fetch.h"
 
 class ServerTest : public testing::Test {
 protected:
@@ -18,13 +18,11 @@ protected:
     // The body as it came; nothing when the connection broke.
     std::optional<std::string> Post(const std::string& script, const std::string& json,
                                     const char* type = "application/x-www-form-urlencoded") {
-        const std::string address = server.Address();
-        httplib::Client client(address.substr(0, address.find("/nx/")));
-        const httplib::Params form = {{"p", Envelope::EncryptString(json)}};
-        const auto reply = client.Post("/nx/" + script, httplib::detail::params_to_query_str(form), type);
-        if (!reply) return {};
-        status = reply->status;
-        return reply->body;
+        const Fetched reply = Fetch(server.Address() + script, {{"p", Envelope::EncryptString(json)}},
+                                    {std::string("Content-Type: ") + type});
+        status = reply.status;
+        if (status == 0) return {};
+        return reply.body;
     }
     std::string Text(const std::string& script, const JsonObject& fields = {}) {
         JsonObject all = {{"skey", skey}, {"app_version", PublicVar::APP_VERSION}, {"app_os", PublicVar::APP_OS}};

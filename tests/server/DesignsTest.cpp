@@ -1,6 +1,5 @@
 // What becomes of the ship editor's uploads on the server.
 #include <gtest/gtest.h>
-#include <httplib.h>
 
 #include "engine/storage/Json.h"
 #include "server/Accounts.h"
@@ -8,6 +7,7 @@
 #include "server/rules/Designs.h"
 #include "server/rules/Space.h"
 #include "shared/Envelope.h"
+#include "tests/support/Fetch.h"
 
 namespace {
 
@@ -19,17 +19,17 @@ std::string UploadOf(JsonObject fields, int kind = Comandcenter) {
 TEST(Designs, TravelAsPlainJsonUnlessTheyAreWanted) {
     GameServer server;
     ASSERT_TRUE(server.Start());
-    httplib::Client client(server.Address().substr(0, server.Address().rfind("/nx/")));
-    const auto post = [&client](const std::string& script, const std::string& text) {
-        return client.Post("/nx/" + script, httplib::Params{{"p", text}})->body;
+    const auto get = [&server](const std::string& script) { return Fetch(server.Address() + script).body; };
+    const auto post = [&server](const std::string& script, const std::string& text) {
+        return Fetch(server.Address() + script, {{"p", text}}).body;
     };
     const auto succeeds = [](const std::optional<std::string>& reply) {
         return JsonValue::Parse(reply.value_or(""))["rst"].AsInt() == 1;
     };
     const std::string wanted = UploadOf({{"id_wanted", 20'001}});
-    EXPECT_TRUE(succeeds(client.Get("/nx/et_sc_npc_list.php")->body));
+    EXPECT_TRUE(succeeds(get("et_sc_npc_list.php")));
     EXPECT_TRUE(succeeds(post("et_do_add_npc.php", UploadOf({}))));
-    EXPECT_TRUE(succeeds(Envelope::DecryptString(client.Get("/nx/et_sc_wanted_list.php")->body)));
+    EXPECT_TRUE(succeeds(Envelope::DecryptString(get("et_sc_wanted_list.php"))));
     EXPECT_TRUE(succeeds(Envelope::DecryptString(post("et_do_add_wanted.php", Envelope::EncryptString(wanted)))));
     EXPECT_FALSE(succeeds(Envelope::DecryptString(post("et_do_add_wanted.php", wanted))));
 }
@@ -37,11 +37,12 @@ TEST(Designs, TravelAsPlainJsonUnlessTheyAreWanted) {
 TEST(Designs, AreOutOfReachOfOtherAddressesAndOfWebPages) {
     GameServer server;
     ASSERT_TRUE(server.Start());
-    const int port = std::stoi(server.Address().substr(server.Address().rfind(':') + 1));
     // A server that listened on all interfaces would answer here as well.
-    EXPECT_FALSE(httplib::Client("127.0.0.2", port).Get("/nx/et_sc_npc_list.php"));
-    httplib::Client("127.0.0.1", port)
-        .Post("/nx/et_do_add_npc.php", {{"Origin", "https://page.example"}}, httplib::Params{{"p", UploadOf({})}});
+    const std::string port = server.Address().substr(server.Address().rfind(':'));
+    EXPECT_EQ(Fetch("http://127.0.0.2" + port + "et_sc_npc_list.php").status, 0);
+    const Fetched page =
+        Fetch(server.Address() + "et_do_add_npc.php", {{"p", UploadOf({})}}, {"Origin: https://page.example"});
+    EXPECT_EQ(page.status, 403);
     EXPECT_EQ(server.Calls("et_do_add_npc.php"), 0);
 }
 

@@ -319,11 +319,10 @@ TEST_F(StartUp, WhoHasLostAllSettingsFindsHerShipInHerOwnGame) {
     EXPECT_NE(LoginAsGuest(own, "another phone"), id) << "there are two by now";
 
     ASSERT_TRUE(own.Start());
-    const std::string address = own.Address();
-    httplib::Client stranger(address.substr(0, address.find("/nx/")));
-    const httplib::Params login1001 = {{"p", Envelope::EncryptString(R"({"login_type":100,"input_id":"1001"})")}};
-    EXPECT_EQ(stranger.Post("/nx/do_login.php", login1001)->status, 403);
-    EXPECT_EQ(stranger.Post("/nx/do_login.php", {{GameServer::kKeyHeader, "secret"}}, login1001)->status, 200);
+    const std::string login = own.Address() + "do_login.php";
+    const Http::Fields login1001 = {{"p", Envelope::EncryptString(R"({"login_type":100,"input_id":"1001"})")}};
+    EXPECT_EQ(Fetch(login, login1001).status, 403);
+    EXPECT_EQ(Fetch(login, login1001, {Concat(GameServer::kKeyHeader, ": secret")}).status, 200);
 }
 
 // Her account is named after the device, so with all settings gone she can't sign in to it again.
@@ -487,19 +486,19 @@ TEST_F(ServerTest, MisbehavesWhenTold) {
 }
 
 TEST(LocalServer, ObeysOthersOnlyWhereItWasAllowed) {
-    const httplib::Params wish = {{"do", "refuse"}, {"script", "sc_server.php"}, {"detail", "13"}};
+    const Http::Fields wish = {{"do", "refuse"}, {"script", "sc_server.php"}, {"detail", "13"}};
     for (const bool allowed : {false, true}) {
         GameServer server({.controllable = allowed});
         ASSERT_TRUE(server.Start());
         const std::string address = server.Address();
-        httplib::Client outside(address.substr(0, address.find("/nx/")));
-        const auto status = [&](const httplib::Headers& headers) {
-            return outside.Post("/control", headers, wish)->status;
+        const std::string control = address.substr(0, address.find("/nx/")) + "/control";
+        const auto status = [&](const std::vector<std::string>& headers) {
+            return Fetch(control, wish, headers).status;
         };
         EXPECT_EQ(status({}), allowed ? 200 : 404);
-        EXPECT_EQ(status({{"Host", "localhost:80"}}), allowed ? 200 : 404);
-        EXPECT_EQ(status({{"Origin", "null"}}), 403);
-        EXPECT_EQ(status({{"Host", "a-page.example"}}), 403);
+        EXPECT_EQ(status({"Host: localhost:80"}), allowed ? 200 : 404);
+        EXPECT_EQ(status({"Origin: null"}), 403);
+        EXPECT_EQ(status({"Host: a-page.example"}), 403);
     }
 }
 

@@ -2,46 +2,25 @@
 // asked.
 #pragma once
 
+#include <cstring>
 #include <map>
 #include <mutex>
-#include <thread>
-
-#include <httplib.h>
 
 #include "engine/app/Http.h"
 #include "net/WWWServer.h"
+#include "server/HttpServer.h"
 #include "shared/Envelope.h"
 #include "tests/engine/World.h"
 
 class Peer {
 public:
-    Peer() {
-        const auto reply = [this](const httplib::Request& request, httplib::Response& response) {
-            const std::lock_guard lock(guard);
-            const std::string script = request.matches[1];
-            asked[script].push_back(Envelope::DecryptString(request.get_param_value("p")).value_or("unreadable"));
-            const Answer answer =
-                relay ? Answer{200, Envelope::EncryptString(relay(script, asked[script].back()))} : answers[script];
-            response.status = answer.status;
-            response.set_content(answer.body, "text/plain");
-        };
-        server.Post(R"(/nx/(.+))", reply);
-        server.Get(R"(/nx/(.+))", reply);
-        server.set_tcp_nodelay(true);
-        port = server.bind_to_any_port("127.0.0.1");
-        thread = std::thread([this] { server.listen_after_bind(); });
-        while (!server.is_running()) std::this_thread::yield();  // one that does not run yet can't be stopped
-    }
-    ~Peer() {
-        server.stop();
-        thread.join();
-    }
-    std::string Address() const { return "http://127.0.0.1:" + std::to_string(port) + "/nx/"; }
+    Peer() { EXPECT_TRUE(server.Start()); }
+    std::string Address() const { return server.Address() + kFolder; }
 
     void Says(const std::string& script, const std::string& json) { SaysRaw(script, Envelope::EncryptString(json)); }
     void SaysRaw(const std::string& script, const std::string& body, int status = 200) {
         const std::lock_guard lock(guard);
-        answers[script] = {status, body};
+        answers[script] = {.status = status, .body = body};
     }
     // From now on a function makes every answer, as plain text.
     using Relay = std::function<std::string(const std::string& script, const std::string& request)>;
@@ -56,17 +35,23 @@ public:
     }
 
 private:
-    struct Answer {
-        int status = 404;
-        std::string body;
-    };
-    httplib::Server server;
+    static constexpr const char* kFolder = "/nx/";
+
+    HttpReply Answer(const HttpRequest& request) {
+        const std::lock_guard lock(guard);
+        const std::string script = request.path.substr(std::strlen(kFolder));
+        std::vector<std::string>& all = asked[script];
+        all.push_back(Envelope::DecryptString(request.FormField("p")).value_or("unreadable"));
+        if (relay) return {.body = Envelope::EncryptString(relay(script, all.back()))};
+        const auto known = answers.find(script);
+        return known == answers.end() ? HttpReply{.status = 404} : known->second;
+    }
+
     std::mutex guard;
-    std::map<std::string, Answer> answers;
+    std::map<std::string, HttpReply> answers;
     std::map<std::string, std::vector<std::string>> asked;
     Relay relay;
-    int port = 0;
-    std::thread thread;
+    HttpServer server{[this](const HttpRequest& request) { return Answer(request); }};
 };
 
 // A session with a peer.
