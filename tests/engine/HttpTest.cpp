@@ -75,6 +75,8 @@ TEST_F(HttpTest, TellsNoReplyFromABadOne) {
     EXPECT_FALSE(missing->networkError);
     EXPECT_EQ(missing->error, "HTTP/1.1 404 Not Found");
     EXPECT_EQ(refused->error, "Couldn't connect to server");
+    EXPECT_FALSE(refused->reached);
+    EXPECT_TRUE(missing->reached && tooLong->reached);
     for (const auto& exchange : {refused, tooLong, tooSlow, file, away}) {
         EXPECT_TRUE(exchange->done && exchange->networkError && exchange->status == 0) << exchange->url;
         EXPECT_EQ(exchange->body, "");

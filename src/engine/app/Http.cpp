@@ -103,10 +103,21 @@ CURL* Transfer::MakeHandle() {
     return handle;
 }
 
+// The library words its errors anew from time to time, and by these texts the game recognises a server that is closed.
+const char* TextOf(CURLcode failure) {
+    switch (failure) {
+        case CURLE_COULDNT_RESOLVE_PROXY: return "Couldn't resolve proxy name";
+        case CURLE_COULDNT_RESOLVE_HOST: return "Couldn't resolve host name";
+        case CURLE_COULDNT_CONNECT: return "Couldn't connect to server";
+        case CURLE_SSL_CONNECT_ERROR: return "SSL connect error";
+        default: return curl_easy_strerror(failure);
+    }
+}
+
 void Transfer::Finish(CURL* handle, CURLcode result) {
-    curl_off_t connected = 0;
-    curl_easy_getinfo(handle, CURLINFO_PRETRANSFER_TIME_T, &connected);
-    reached = connected > 0;
+    long sent = 0;  // bytes
+    curl_easy_getinfo(handle, CURLINFO_REQUEST_SIZE, &sent);
+    reached = sent > 0;
     arrivedAt = SteadyTime();
     if (result == CURLE_OK) {
         long code = 0;
@@ -117,7 +128,7 @@ void Transfer::Finish(CURL* handle, CURLcode result) {
     }
     status = 0;
     body.clear();
-    if (error.empty()) error = curl_easy_strerror(result);
+    if (error.empty()) error = TextOf(result);
 }
 
 std::atomic<bool> oneTransferAtATime = false;
