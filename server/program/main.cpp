@@ -46,10 +46,10 @@ static Wishes Read(const std::vector<std::string>& words) {
         else if (name == "--state") {
             const std::string& state = value();
             if (state != "advanced" && state != "tutorial" && state != "skip")
-                throw std::runtime_error("no state " + state);
+                throw std::runtime_error("no state " + state + "; there are skip, advanced and tutorial");
             wishes.options.tutorial = state == "tutorial";
             wishes.options.advanced = state == "advanced";
-        } else throw std::runtime_error("no option " + name);
+        } else throw std::runtime_error("no option " + name + "; --help lists them");
     }
     return wishes;
 }

@@ -1,9 +1,9 @@
 #include "boot/CIManager.h"
 
 #include "core/player/PublicFunc.h"
+#include "core/player/StoredKeys.h"
 #include "engine/app/App.h"
 #include "engine/objects/Screens.h"
-#include "engine/storage/Preferences.h"
 #include "resources/LanguageFiles.h"
 
 template struct Registered<CIManager>;
@@ -14,7 +14,7 @@ static constexpr float kSecondsBeforeLogo = 1.8f, kSecondsBeforeLoad = 0.1f, kMa
 void CIManager::OnStart() {
     App::SetFrameRate(kFrameRate);
     const int language = PublicFunc::ChosenLanguage();
-    Preferences::SetInt("KEY_LANGUAGE", language);
+    Preferences::SetInt(StoredKeys::kLanguage, language);
     Preferences::Save();
     ShowLoadingText(language);
     ShowBar(0);

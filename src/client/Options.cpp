@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <stdexcept>
 
+#include "engine/app/Http.h"
 #include "engine/app/Tour.h"
 
 const char* const Options::kHelp =
@@ -27,12 +28,26 @@ const char* const Options::kHelp =
 static void ReadSize(const std::string& text, AppOptions& app) {
     char rest = 0;
     if (std::sscanf(text.c_str(), "%dx%d%c", &app.width, &app.height, &rest) != 2 || app.width < 1 || app.height < 1)
-        throw std::runtime_error("no size: " + text);
+        throw std::runtime_error("no size: " + text + "; 1280x720 is one");
 }
 
 static std::string ReadState(const std::string& name) {
-    if (name != "advanced" && name != "tutorial" && name != "skip") throw std::runtime_error("no state " + name);
+    if (name != "advanced" && name != "tutorial" && name != "skip")
+        throw std::runtime_error("no state " + name + "; there are skip, advanced and tutorial");
     return name;
+}
+
+static const Language* ReadLanguage(const std::string& code) {
+    if (const Language* found = Language::Find(code)) return found;
+    std::string others;
+    for (const Language& one : kLanguages) others += Concat(others.empty() ? "" : ", ", one.code);
+    throw std::runtime_error("no language " + code + "; there are " + others);
+}
+
+static std::string ReadAddress(const std::string& text) {
+    const std::string address = Http::AddressOf(text);
+    if (address.empty()) throw std::runtime_error("no address of a server: " + text + "; http://127.0.0.1:7331 is one");
+    return address;
 }
 
 static uint32_t ReadSeed(const std::string& text) {
@@ -69,12 +84,12 @@ static void ReadWords(const std::vector<std::string>& words, Options& options) {
         else if (name == "--screen") options.screen = value();
         else if (name == "--tour") options.tour = value();
         else if (name == "--seed") options.seed = ReadSeed(value());
-        else if (name == "--language") setenv("LANG", value().c_str(), 1);
+        else if (name == "--language") options.language = ReadLanguage(value());
         else if (name == "--shots") options.shots = value();
-        else if (name == "--server") UseServer(value());
+        else if (name == "--server") UseServer(ReadAddress(value()));
         else if (name == "--state") options.state = ReadState(value());
         else if (name == "--data") setenv("FLEET_DATA", value().c_str(), 1);
-        else throw std::runtime_error("no option " + name);
+        else throw std::runtime_error("no option " + name + "; --help lists them");
     }
 }
 

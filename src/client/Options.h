@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/app/App.h"
+#include "shared/Languages.h"
 
 struct Options {
     AppOptions app{.title = "Fleet"};
@@ -12,6 +13,7 @@ struct Options {
     std::string tour;
     uint32_t seed = 1;  // of all chance in a tour, the local server's too
     std::string shots = "build/shots";
+    const Language* language = nullptr;  // of a new player; none: the device's
     bool help = false;
 
     static const char* const kHelp;

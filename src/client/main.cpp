@@ -2,6 +2,7 @@
 
 #include "boot/OpeningManager.h"
 #include "client/Options.h"
+#include "core/player/StoredKeys.h"
 #include "engine/app/Http.h"
 #include "engine/app/Tour.h"
 #include "engine/basics/Random.h"
@@ -72,8 +73,16 @@ private:
     std::filesystem::path folder;
 };
 
+static void CheckScreen(const std::string& name) {
+    if (Templates::Exists("Screens/" + name)) return;
+    std::string others;
+    for (const std::string& file : Assets::List("Screens"))
+        others += (others.empty() ? "" : ", ") + std::filesystem::path(file).stem().string();
+    throw std::runtime_error("no screen " + name + "; there are " + others);
+}
+
 static int Play(Options options) {
-    if (!Templates::Exists("Screens/" + options.screen)) throw std::runtime_error("no screen " + options.screen);
+    CheckScreen(options.screen);
     App::Open(options.app);
     if (App::Offscreen() && options.tour.empty()) {
         options.tour = (Assets::Folder().parent_path() / "tests/tours/main.tour").string();
@@ -88,6 +97,8 @@ static int Play(Options options) {
     const FolderLock lock(Documents::Folder());
     const bool introduced = options.state.empty() ? options.tour.empty() : options.state == "tutorial";
     if (!introduced) Preferences::SetInt(OpeningManager::kSeenPreference, 1);
+    if (options.language && !Preferences::Has(StoredKeys::kLanguage))
+        Preferences::SetInt(StoredKeys::kLanguage, options.language->number);
     // The server starts by reckoning how much time has passed since its file was written.
     if (!options.tour.empty() && !ServerIsNamed()) HoldTime(App::Offscreen());
     const auto server = OwnServer(options.state == "advanced", introduced);

@@ -18,7 +18,10 @@ struct Language {
     std::string_view starting, dot;
 
     static const Language& Of(int number);  // English for a number that none has
-    static const Language& OfDevice(std::string_view code);
+    // The one that is meant by "de", "DE" or "de_AT.UTF-8"; null when the game doesn't speak it.
+    static const Language* Find(std::string_view locale);
+    // The first that the game speaks, of locales with colons between them; or else English.
+    static const Language& OfDevice(std::string_view locales);
     static std::vector<const Language*> By(int Language::*place);
 };
 

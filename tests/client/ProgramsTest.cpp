@@ -42,22 +42,26 @@ TEST(Programs, SayWhatIsWrongWithTheirOptions) {
     const struct {
         const char *command, *answer;
         int status;
-    } cases[] = {{"fleet --help", "play [options]", 0},
-                 {"fleet --size", "--size needs a value", 2},
-                 {"fleet --size 800", "no size: 800", 2},
-                 {"fleet --size 0x600", "no size: 0x600", 2},
-                 {"fleet --seed 3x", "no seed: 3x", 2},
-                 {"fleet --state rich", "no state rich", 2},
-                 {"fleet --larger", "no option --larger", 2},
-                 // These are fine, up to the last one.
-                 {"fleet --size 800x600 --seed 3 --state skip --language de --offscreen --super-user --screen Nowhere",
-                  "no screen Nowhere", 2},
-                 {"fleet-server --help", "fleet-server [--port N]", 0},
-                 {"fleet-server --port", "--port needs a value", 2},
-                 {"fleet-server --port 80x", "no port: 80x", 2},
-                 {"fleet-server --port 70000", "no port: 70000", 2},
-                 {"fleet-server --state rich", "no state rich", 2},
-                 {"fleet-server --forget --larger", "no option --larger", 2}};
+    } cases[] = {
+        {"fleet --help", "play [options]", 0},
+        {"fleet --size", "--size needs a value", 2},
+        {"fleet --size 800", "no size: 800", 2},
+        {"fleet --size 0x600", "no size: 0x600", 2},
+        {"fleet --seed 3x", "no seed: 3x", 2},
+        {"fleet --state rich", "no state rich; there are skip, advanced and tutorial", 2},
+        {"fleet --language xx", "no language xx; there are zh-cn, de, en", 2},
+        {"fleet --server ftp://fleet.example", "no address of a server: ftp://fleet.example", 2},
+        {"fleet --larger", "no option --larger", 2},
+        // These are fine, up to the last one.
+        {"fleet --size 800x600 --seed 3 --state skip --language DE --offscreen --super-user --server 127.0.0.1:1 "
+         "--screen Nowhere",
+         "no screen Nowhere; there are BattleScene", 2},
+        {"fleet-server --help", "fleet-server [--port N]", 0},
+        {"fleet-server --port", "--port needs a value", 2},
+        {"fleet-server --port 80x", "no port: 80x", 2},
+        {"fleet-server --port 70000", "no port: 70000", 2},
+        {"fleet-server --state rich", "no state rich; there are skip, advanced and tutorial", 2},
+        {"fleet-server --forget --larger", "no option --larger", 2}};
     for (const auto& [command, answer, status] : cases) {
         SCOPED_TRACE(command);
         Program program(command);

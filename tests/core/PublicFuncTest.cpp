@@ -10,6 +10,7 @@
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
+#include "shared/Languages.h"
 #include "ship/PartsManager.h"
 #include "ship/PartsMoveAndSelect.h"
 #include "ship/UITouchPop.h"
@@ -48,6 +49,21 @@ TEST_F(Helper, SettingsLieUnderTheirOldKeys) {
     EXPECT_EQ(Preferences::GetText("KEY_USERSERVER"), "AS");
     EXPECT_EQ(Preferences::GetInt("PARTS_NEWMARK_5123501"), 1);
     helper->SetUsePush(true);
+}
+
+TEST_F(Helper, TheGameSpeaksTheLanguageOfTheDesk) {
+    const std::array variables = {"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"};
+    const struct {
+        std::array<const char*, 4> values;
+        std::string_view language;
+    } cases[] = {{{"", "", "", "de_AT.UTF-8"}, "de"},     {{"", "", "pt_BR", "de_AT.UTF-8"}, "pt"},
+                 {{"", "zh_TW", "pt_BR", "de"}, "zh-cn"}, {{"nds:fr:en", "th_TH", "", ""}, "fr"},
+                 {{"fr", "C", "", "de"}, "en"},           {{"", "", "", "nl_NL"}, "en"}};
+    for (const auto& [values, language] : cases) {
+        for (size_t i = 0; i < variables.size(); ++i) setenv(variables[i], values[i], 1);
+        EXPECT_EQ(Language::Of(helper->GetLanguage()).code, language);
+    }
+    for (const char* name : variables) unsetenv(name);
 }
 
 TEST_F(Helper, MarksAreSeenOnce) {

@@ -84,6 +84,16 @@ TEST_F(HttpTest, TellsNoReplyFromABadOne) {
     }
 }
 
+TEST_F(HttpTest, UnderstandsAddressesAsPeopleWriteThem) {
+    for (const auto& [text, address] :
+         std::map<std::string, std::string>{{"127.0.0.1:4711", "http://127.0.0.1:4711/"},
+                                            {"HTTPS://fleet.example/nx/", "https://fleet.example/nx/"},
+                                            {"ftp://fleet.example/", ""},
+                                            {"127.0.0.1:99999", ""},
+                                            {"", ""}})
+        EXPECT_EQ(Http::AddressOf(text), address) << text;
+}
+
 TEST_F(HttpTest, NothingArrivesAfterCancelling) {
     ExpectExceptions(1);
     int calls = 0;

@@ -44,11 +44,11 @@ void PublicFunc::SetOpenModalPop(bool on) { Write(StoredKeys::kOpenDrawer, on); 
 
 int PublicFunc::ChosenLanguage() {
     const int ofDevice = Language::OfDevice(Device::Get().Language()).number;
-    return Language::Of(Preferences::GetInt("KEY_LANGUAGE", ofDevice)).number;
+    return Language::Of(Preferences::GetInt(StoredKeys::kLanguage, ofDevice)).number;
 }
 
 void PublicFunc::SetLanguage(int language) {
-    Write("KEY_LANGUAGE", Language::Of(language).number);
+    Write(StoredKeys::kLanguage, Language::Of(language).number);
     ResManager::instance()->InitLocal();
 }
 

@@ -6,7 +6,7 @@
 
 namespace StoredKeys {
 
-inline constexpr const char *kAbleQa = "KEY_ABLEQA", *kOpenDrawer = "KEY_OPEN_MODALPOP",
+inline constexpr const char *kAbleQa = "KEY_ABLEQA", *kLanguage = "KEY_LANGUAGE", *kOpenDrawer = "KEY_OPEN_MODALPOP",
                             *kPvpIntroduced = "PRE_PVP_MENU_OPEN", *kReviewAsked = "PRE_OPEN_REVIEW_POP";
 
 inline std::string Attendance() { return Concat("KEY_USERATTENDDATA", WWWServer::instance()->id_user); }

@@ -1,6 +1,7 @@
 #include "engine/app/Device.h"
 
 #include <array>
+#include <cstdlib>
 #include <sstream>
 #include <string_view>
 
@@ -35,7 +36,17 @@ void VisitAddresses(const Visit& visit) {
 
 std::unique_ptr<Device> Device::Make() { return std::make_unique<Device>(); }
 
+// A desk names the language in variables, of which SDL reads only some. The plain language "C" holds over the list.
+static std::string LanguageOfDesk() {
+    std::string locale;
+    for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (const char* value = std::getenv(variable); value && locale.empty()) locale = value;
+    const char* list = std::getenv("LANGUAGE");
+    return list && *list && locale != "C" && locale != "POSIX" ? list : locale;
+}
+
 std::string Device::Language() const {
+    if (const std::string named = LanguageOfDesk(); !named.empty()) return named;
     const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> preferred(SDL_GetPreferredLocales(), &SDL_free);
     return preferred && preferred->language ? preferred->language : "";
 }

@@ -11,7 +11,9 @@ class Device : public Service<Device> {
 public:
     enum class Reach { None, Carrier, LocalNetwork };
 
-    virtual std::string Language() const;  // of the system, such as "de"; empty when it names none
+    // What the system speaks, such as "de_AT.UTF-8", or several with colons between them, the preferred one first;
+    // empty when it names none.
+    virtual std::string Language() const;
     virtual float Dpi() const;
 
     // Names this device to the game server; the same in every run.

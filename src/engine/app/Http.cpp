@@ -280,6 +280,17 @@ std::string Http::Escape(const std::string& text) {
     return escaped ? escaped.get() : "";
 }
 
+std::string Http::AddressOf(const std::string& text) {
+    const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), &curl_url_cleanup);
+    const std::string whole = text.find("://") == text.npos ? "http://" + text : text;
+    char* address = nullptr;
+    if (curl_url_set(parts.get(), CURLUPART_URL, whole.c_str(), 0) == CURLUE_OK)
+        curl_url_get(parts.get(), CURLUPART_URL, &address, 0);
+    const std::unique_ptr<char, decltype(&curl_free)> owner(address, &curl_free);
+    const std::string found = address ? address : "";
+    return found.starts_with("http://") || found.starts_with("https://") ? found : "";
+}
+
 const Http::Options& Http::Defaults() {
     static const Options defaults;
     return defaults;

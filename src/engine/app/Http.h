@@ -57,6 +57,8 @@ public:
     // Sends a header, such as "X-Key: 7", with each request to an address that begins so.
     static void SendAlways(const std::string& address, const std::string& header);
 
+    // The web address that is meant by "127.0.0.1:4711"; empty when there can be none.
+    static std::string AddressOf(const std::string& text);
     // As texts stand in addresses and forms.
     static std::string Escape(const std::string& text);
 
