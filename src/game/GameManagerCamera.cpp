@@ -253,7 +253,9 @@ Routine GameManager::MoveCameraToParts(Ref<PartsController> parts) {
 
 bool GameManager::ViewSettles() { return IsMain() || (IsOnTop(uiCargo) && !PM()->bEditLayoutMode); }
 
-void GameManager::SettleHomeView() { SettleHomeView(ShowsWholeShip(Camera::Main()->size)); }
+void GameManager::SettleHomeView() {
+    if (PM()->myShip) SettleHomeView(ShowsWholeShip(Camera::Main()->size));  // else it is still on its way
+}
 
 void GameManager::SettleHomeView(bool showWholeShip) {
     if (IsCameraLed(*this)) return;

@@ -698,6 +698,23 @@ TEST_F(SlowHome, WhoComesBackFromTheBackgroundBeforeTheShipStandsFindsItsRepairs
     EXPECT_FALSE(GameManager::instance()->listAllBroken.empty());
 }
 
+TEST_F(SlowHome, APinchMayEndBeforeTheShipIsThere) {
+    Play();
+    const auto touch = [this](Touch::Phase phase, float apart) {
+        for (const int finger : {0, 1})
+            Input::Feed({.finger = finger, .position = {640 + finger * apart, 360}, .phase = phase});
+        Frames(1);
+    };
+    touch(Touch::Phase::Began, 200);
+    Http::DelayReplies(5);
+    Screens::Load("GameScene");
+    Frames(30);
+    touch(Touch::Phase::Moved, 100);
+    touch(Touch::Phase::Ended, 100);
+    Frames(1);
+    EXPECT_FALSE(PartsManager::instance()->myShip);
+}
+
 TEST_F(HomeTest, MaintenanceIsAnnouncedToTheSecond) {
     const auto announced = [this](int64_t seconds) {
         PublicFunc::instance()->listNoti.clear();
