@@ -42,11 +42,11 @@ void PopupManager::OpenBaseSelectPopup(const std::string& text, BasePopupDel ok,
                  tone);
 }
 
-// Those that wait go on in the order in which they were asked: the first one opens the popup again. On a screen without
-// popups they are forgotten.
+// Those that wait go on in the order in which they were asked: the first one opens the popup again. Frames go on while
+// a question halts a battle. On a screen without popups they are forgotten.
 Routine PopupManager::CoOpenBaseSelectPopup(std::string text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type,
                                             int uranium, EButtonTone tone) {
-    while (IsOpenPop(basePopupSelect)) co_await FixedStep{};
+    while (IsOpenPop(basePopupSelect)) co_await NextFrame{};
     if (!Obtain(basePopupSelect, "BasePopSelect")) co_return;
     basePopupSelect->SetBasePopup(text, std::move(ok), std::move(no), type, uranium);
     SetButtonTone(*basePopupSelect->btnOk, tone);

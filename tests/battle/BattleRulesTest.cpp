@@ -49,6 +49,24 @@ TEST_F(BattleRules, ThePauseAsksOnceAndNotAfterTheEnd) {
     EXPECT_EQ(Clock::Scale(), 1);
 }
 
+TEST_F(BattleRules, QuestionsFollowEachOtherWhileTheBattleIsHalted) {
+    Begin({{ATK_cannon}}, {{ATK_cannon}});
+    popups->OpenBaseSelectPopup("Another question", {}, {});
+    Do({"background 1", "tap BasePopSelect//btnNo", "see STRKEY#EXIT#BATTLE#LOWLEVEL", "tap BasePopSelect//btnNo"});
+    EXPECT_EQ(Clock::Scale(), 1);
+}
+
+TEST_F(BattleRules, TheLessonAboutPowerHaltsTheBattleAfterTheBackgroundToo) {
+    Begin({{ATK_cannon}}, {{ATK_cannon}});
+    Do({"sleep 1"});
+    PartsManager::instance()->PartsPowerOffEvent1();
+    Do({"background 1"});
+    EXPECT_FALSE(PopupManager::IsOpenPop(popups->basePopupSelect));
+    EXPECT_EQ(Clock::Scale(), 0);
+    Do({"while DialogPop touch 640 360"});
+    EXPECT_EQ(Clock::Scale(), 1);
+}
+
 TEST_F(BattleRules, TheEnemyLaunchesHalfOfItsCraftAtOnceAndTheRestInDistress) {
     Begin({.mine = {{ATK_cannon}}, .enemy = {{ATK_cannon}}, .enemyCraft = {7, 2}});
     HoldFire();

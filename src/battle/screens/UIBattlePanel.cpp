@@ -148,7 +148,8 @@ void UIBattlePanel::DestroyMyInterceptor(int kind) {
 }
 
 void UIBattlePanel::OnPause() {
-    if (bAsking || BattleManager::instance()->eGameState != EGameState::EGame_Battle) return;
+    const bool halted = bAsking || Clock::Scale() == 0;  // The lesson about power does that too.
+    if (halted || BattleManager::instance()->eGameState != EGameState::EGame_Battle) return;
     PopupManager& popups = *PopupManager::instance();
     if (PublicVar::tutoIdx != -1) return popups.OpenNoticePopup("STRKEY#CANTGIVEUPWHENTUTORIAL", false, {}, true);
     bAsking = true;
