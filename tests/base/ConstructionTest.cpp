@@ -182,6 +182,9 @@ TEST_F(RepairTest, TheQueueMovesUpAsOnTheServer) {
     EXPECT_EQ(ships->listRepair.size(), 4u);
     EXPECT_EQ(ships->listRepairQueue.size(), 1u);
     ExpectServerAgrees();
+    ::Repairs::FinishNow(ships->listRepair.back()->id_parts, 5);
+    EXPECT_TRUE(ships->listRepairQueue.empty());
+    ExpectServerAgrees();
 }
 
 TEST_F(RepairTest, WhatTheServerRefusesIsTakenBack) {

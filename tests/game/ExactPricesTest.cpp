@@ -31,9 +31,11 @@ const std::string kYes = ", tap PopupParent//btnOk", kMap = "tap m_btn_adventure
                   kCraft = Menu("m_btn_itct") + "tap CraftCell",
                   kWorkshop = Menu("m_btn_inventory") + "tap arrBtnPage 2, ",
                   kMake = kWorkshop + "tap arrBtnTap 2, tap btnFoodAdd, sleep 0.4" + kYes +
-                          ", tap btnIronAdd, sleep 0.4" + kYes + ", tap btnCraftMake",
-                  kAttack =
-                      kMap + "approach ship, touch 640 360, wait rectDetailFrame, sleep 1.2, listen, tap btnShort1";
+                          ", tap btnIronAdd, sleep 0.4" + kYes + ", tap btnCraftMake";
+
+std::string Attack(const char* target) {
+    return Concat(kMap, "approach ", target, ", touch 640 360, wait rectDetailFrame, sleep 1.2, listen, tap btnShort1");
+}
 
 struct Purchase {
     const char* name;
@@ -58,8 +60,9 @@ const Purchase kPurchases[] = {
     {"ConstructionShip", Menu("m_btn_construction") +
                              "tap btnConstructionUpgrade, sleep 0.6, tap UpgradeSpt//m_btn_upgrade_upgrade" + kYes},
     {"Paint", Menu("m_btn_construction") + "tap btnPainting, sleep 0.5, tap swatch 2, tap btnApply" + kYes},
-    {"Attack", kAttack},
-    {"AttackForUranium", kAttack + kYes, true},
+    {"Attack", Attack("ship")},
+    {"AttackForUranium", Attack("ship") + kYes, true},
+    {"AttackOnAMonsterForUranium", Attack("monster") + kYes, true},
     {"Flight", kMap + "tap btnUniverse, sleep 1.2, listen, tap sector//btnSector 3, sleep 0.8, tap btnEntrance"},
     {"Blueprint", Market(2) + "tap scrollviewItemBlackBp" + kYes},
     {"OneDrawn", Market(2) + "tap scrollviewItemPick" + kYes},
