@@ -12,6 +12,7 @@ void Window::Open(const AppOptions& options) {
     Close();
     Renderer::Prepare(options.offscreen);
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // the game goes back by itself
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // a click that brings the window to the front counts as well
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("no video: ") + SDL_GetError());
     // The driver stays: each time that it is loaded it keeps some memory for itself.
     static const bool loaded = SDL_GL_LoadLibrary(nullptr) == 0;
