@@ -2,6 +2,7 @@
 // Run it in the project's folder.
 #include <fcntl.h>
 #include <sys/file.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cstdio>
