@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include <SDL_log.h>
+#include <SDL_stdinc.h>
 #include <gtest/gtest.h>
 #include <turbojpeg.h>
 
@@ -102,8 +103,9 @@ TEST_F(Media, AMissingSoundIsSilence) {
     }
 }
 
+// Newer versions of SDL don't notice a variable that is set past them.
 TEST_F(Media, TheMixerPlaysIntoADummy) {
-    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
     Audio::Close();
     for (int index = 0; index < Audio::kEffectCount; ++index) {
         Audio::Effect(index).SetClip(Audio::Clip("beep"));
@@ -125,8 +127,8 @@ TEST_F(Media, ASoundFadesOutInSmallSteps) {
         for (const size_t end = played() + seconds * 44'100 * 2 * sizeof(int16_t); played() < end;)
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
     };
-    setenv("SDL_AUDIODRIVER", "disk", 1);
-    setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
+    SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
+    SDL_setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
     SDL_LogSetOutputFunction([](void*, int, SDL_LogPriority, const char*) {}, nullptr);
     Audio::Close();
     AudioChannel& channel = Audio::Effect(0);
@@ -158,9 +160,9 @@ TEST_F(Media, ASoundFadesOutInSmallSteps) {
 
 TEST_F(Media, MusicGoesRoundWithoutAGap) {
     const std::filesystem::path heard = folder / "heard.raw";
-    setenv("SDL_AUDIODRIVER", "disk", 1);
-    setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
-    setenv("SDL_DISKAUDIODELAY", "0", 1);                                                // as fast as it can
+    SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
+    SDL_setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
+    SDL_setenv("SDL_DISKAUDIODELAY", "0", 1);                                            // as fast as it can
     SDL_LogSetOutputFunction([](void*, int, SDL_LogPriority, const char*) {}, nullptr);  // It warns of its own driver.
     Assets::SetFolders(assets, art);
     Audio::Close();

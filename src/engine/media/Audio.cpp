@@ -1,5 +1,6 @@
 #include "engine/media/Audio.h"
 
+#include <cstdlib>
 #include <unordered_map>
 
 #include <SDL.h>
@@ -51,7 +52,8 @@ void IgnoreAlsaError(const char*, int, const char*, int, const char*, ...) {}
 
 // Where there is no sound card ALSA fills the terminal with its search for one. The game's own warning says enough.
 void SilenceAlsa() {
-    if (void* setHandler = dlsym(RTLD_DEFAULT, "snd_lib_error_set_handler"))
+    void* const alsa = dlopen("libasound.so.2", RTLD_LAZY);  // stays open, as the handler has to
+    if (void* setHandler = alsa ? dlsym(alsa, "snd_lib_error_set_handler") : nullptr)
         reinterpret_cast<int (*)(decltype(&IgnoreAlsaError))>(setHandler)(IgnoreAlsaError);
 }
 
@@ -59,7 +61,7 @@ void SilenceAlsa() {
 bool OpenMixer() {
     if (mixer != Mixer::Closed) return mixer == Mixer::Open;
     mixer = Mixer::Missing;
-    if (!Device::HasPlayer() && !SDL_getenv("SDL_AUDIODRIVER")) return false;
+    if (!Device::HasPlayer() && !std::getenv("SDL_AUDIODRIVER")) return false;
     SilenceAlsa();
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 ||
         Mix_OpenAudioDevice(MediaFile::kSoundFrequency, AUDIO_S16SYS, kOutputChannels, kBufferSamples, nullptr, 0) !=
