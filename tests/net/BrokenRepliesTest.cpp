@@ -1,4 +1,5 @@
 // The whole game behind a line that spoils what the server says.
+#include <climits>
 #include <regex>
 
 #include "base/construction/UIConstructionPanel.h"
