@@ -41,6 +41,8 @@ public:
         const std::filesystem::path others = folder / "temp";  // the same tests may run beside these
         std::filesystem::create_directory(others);
         for (const char* name : {"TMPDIR", "TEST_TMPDIR"}) setenv(name, others.c_str(), 1);
+        // The game speaks English, whatever this machine does.
+        for (const char* name : {"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"}) unsetenv(name);
     }
     void TearDown() override {
         Preferences::Forget();  // They may still be on their way to the folder.
