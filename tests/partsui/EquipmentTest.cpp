@@ -94,6 +94,16 @@ TEST_F(EquipmentTest, WhatIsFittedChangesTheNumbers) {
     ExpectSameAsServer();
 }
 
+TEST_F(EquipmentTest, ThePowerSystemsReachStaysInSightWhileMoreIsFitted) {
+    Give({"do=item kind=926 count=1"});
+    Open(POWER_system);
+    Fit(ePower_supply);
+    Fit(1008);
+    EXPECT_TRUE(ships->myShip->effPowerSuply->Shown());
+    Play({"tap btnAllUnEquip"});
+    EXPECT_FALSE(ships->myShip->effPowerSuply->Shown());
+}
+
 TEST_F(EquipmentTest, TheBackKeyClosesAQuestionAndLeavesThePartSelected) {
     Open(Comandcenter);
     Fit(1008);

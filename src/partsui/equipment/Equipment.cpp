@@ -54,7 +54,7 @@ void Restore(const List<Fitted>& before) {
 }
 
 // Works out the numbers of all parts anew, and shows them.
-void ShowRefitted(const List<Shared<MyItem>>& moved) {
+void ShowRefitted() {
     PublicFunc::instance()->RefreshMyItem();
     const Ref<GameManager> game = GameManager::instance();
     const Ref<PartsManager> ships = game->PM();
@@ -62,11 +62,10 @@ void ShowRefitted(const List<Shared<MyItem>>& moved) {
     if (ships->bEquipMode) game->uiEquip->ResetMyEquip();
     game->uiPartsSideInfo->SetParts(part, true);
 
-    const auto supply = std::ranges::find(moved, ePower_supply, &MyItem::id_lut_item);
-    if (supply == moved.end() || !part || part->kind_parts != POWER_system) return;
-    const bool fitted = (*supply)->id_parts == part->dataParts->id_parts;
-    ships->myShip->CheckPowerSuplyEquip(fitted);
-    if (fitted) ships->ShowEffectPowerSuply(*part);
+    if (!part || part->kind_parts != POWER_system) return;
+    const bool boosts = part->fPowerSupplyAddDamagePer > 0;
+    ships->myShip->CheckPowerSuplyEquip(boosts);
+    if (boosts) ships->ShowEffectPowerSuply(*part);
     else ships->HideEffectPowerSuply(0);
 }
 
@@ -83,13 +82,13 @@ ChangesAhead refitsAhead;
 constexpr int kAllParts = 0;
 
 // Makes a change at once, and returns what to do with the server's answer.
-ChangesAhead::Answers RefitAhead(const List<Shared<MyItem>>& moved, const Action& change) {
+ChangesAhead::Answers RefitAhead(const Action& change) {
     const int formation = WWWServer::instance()->nx_basic->current_formation;
     const auto show = [=](const Action& step) {
         return IfAlive(GameManager::instance().Get(), [=] {
             if (formation != WWWServer::instance()->nx_basic->current_formation) return FetchFormations();
             step();
-            ShowRefitted(moved);
+            ShowRefitted();
         });
     };
     const Action refit = show(change);
@@ -145,32 +144,29 @@ Shared<MyItem> Equipment::InSlot(const PartsController& part, int slot) {
 
 void Equipment::PutIn(PartsController& part, const Shared<MyItem>& item, int slot) {
     const int id_parts = part.dataParts->id_parts;
-    const ChangesAhead::Answers answers = RefitAhead({item}, [=] { PutOn(item, id_parts, slot); });
+    const ChangesAhead::Answers answers = RefitAhead([=] { PutOn(item, id_parts, slot); });
     WWWServer::instance()->DoEquipAddParts(item->id_item, id_parts, slot, OnReply(answers.accepted),
                                            OnReply(answers.refused));
 }
 
 void Equipment::Change(PartsController& part, const Shared<MyItem>& item, int slot) {
-    const Shared<MyItem> old = InSlot(part, slot);
-    if (!old) return PutIn(part, item, slot);
+    if (!InSlot(part, slot)) return PutIn(part, item, slot);
     const int id_parts = part.dataParts->id_parts;
-    const ChangesAhead::Answers answers = RefitAhead({old, item}, [=] { PutOn(item, id_parts, slot); });
+    const ChangesAhead::Answers answers = RefitAhead([=] { PutOn(item, id_parts, slot); });
     WWWServer::instance()->DoEquipChangeParts(item->id_item, id_parts, slot, OnReply(answers.accepted),
                                               OnReply(answers.refused));
 }
 
 void Equipment::TakeOut(PartsController& part, const Shared<MyItem>& item) {
     const int id_parts = part.dataParts->id_parts;
-    const ChangesAhead::Answers answers = RefitAhead({item}, [=] { TakeOff(*item); });
+    const ChangesAhead::Answers answers = RefitAhead([=] { TakeOff(*item); });
     WWWServer::instance()->DoEquipRemoveParts(id_parts, item->id_item, OnReply(answers.accepted),
                                               OnReply(answers.refused));
 }
 
 void Equipment::TakeAllOut(PartsController& part) {
     const int id_parts = part.dataParts->id_parts;
-    List<Shared<MyItem>> pieces = part.dataParts->arr_my_item;
-    std::erase(pieces, nullptr);
-    const ChangesAhead::Answers answers = RefitAhead(pieces, [id_parts] {
+    const ChangesAhead::Answers answers = RefitAhead([id_parts] {
         for (const Fitted& piece : AllFitted())
             if (piece.id_parts == id_parts) TakeOff(*piece.item);
         PartsManager::instance()->FormationEquipAllRemove(id_parts);
