@@ -44,7 +44,10 @@ void GameManager::SelectParts(Ref<PartsController> parts, bool fromUI) {
     const Parts& record = *parts->dataParts;
     const bool misplaced = parts->m_partsmoveandreoder->eBatchState == EPartsBatchState::contain;
     uiPartsBottomMenu->m_img_partsmenubg->object->SetActive(!misplaced);
-    if (parts == selectParts) return uiEquip->gridView->ReArrayGrid(parts);
+    if (parts == selectParts) {
+        if (ships->bEquipMode && fromUI) MoveCamera(FocusCameraWhenEquip(parts));  // She may have lost sight of it.
+        return uiEquip->gridView->ReArrayGrid(parts);
+    }
 
     const Ref<PartsController> before = std::exchange(selectParts, parts);
     ships->SetAllPartsColor(*parts);

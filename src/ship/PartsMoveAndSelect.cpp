@@ -144,7 +144,8 @@ bool PartsMoveAndSelect::GetTouchUI() {
         rectScoll = bMouseUIClick ? widgets[0]->GetInParents<ScrollRectWithDrag>() : Ref<ScrollRectWithDrag>();
         if (rectScoll) rectScoll->bdrag = true;
     }
-    if (widgets.empty()) bMouseUIClick = rectScoll && rectScoll->bdrag;
+    // She may try to drag a piece of equipment onto its part, which must not leave the view meanwhile.
+    if (widgets.empty() && !PartsManager::instance()->bEquipMode) bMouseUIClick = rectScoll && rectScoll->bdrag;
     if (finger.phase == Touch::Phase::Began && HomeShipIsThere()) {
         const Ref<UICargoPanel> hold = GameManager::instance()->uiCargo;
         const auto blocks = [](const Ref<Object>& widget) { return widget->tag == "BlockTouch"; };

@@ -104,6 +104,22 @@ TEST_F(EquipmentTest, ThePowerSystemsReachStaysInSightWhileMoreIsFitted) {
     EXPECT_FALSE(ships->myShip->effPowerSuply->Shown());
 }
 
+TEST_F(EquipmentTest, APieceIsDraggedWithoutTheShipAndATapOnItsCardBringsAPartBack) {
+    www->bLoadData = true;  // Until then fingers don't move the view.
+    Open(ATK_vulcan);
+    const auto place = [] { return Vec2(Camera::Main()->object->Position()); };
+    const Vec2 inSight = place();
+    Choose(1008);
+    Play({"drag selectEquip by -700 0 0.3"});
+    EXPECT_EQ(place(), inSight);
+    Play({"drag 700 400 100 400 0.3"});
+    EXPECT_GT(glm::distance(place(), inSight), 5);
+    const auto& cards = game->uiEquip->listPartsScrollView;
+    const auto card = std::ranges::find(cards, game->uiEquip->lastScrollItem) - cards.begin() + 1;
+    Play({Concat("tap listScrollViewParts ", card)});
+    EXPECT_LT(glm::distance(place(), inSight), 0.1f);
+}
+
 TEST_F(EquipmentTest, TheBackKeyClosesAQuestionAndLeavesThePartSelected) {
     Open(Comandcenter);
     Fit(1008);
