@@ -35,6 +35,19 @@ TEST_F(MapTest, AGuardIsSentOnlyWhenTheServerAgrees) {
     EXPECT_NE(panel.txtValueDp->text, firepower);
 }
 
+TEST_F(MapTest, WhoTapsThroughTheColonyGuideInAHurryStaysAtTheColony) {
+    Preferences::SetInt(Concat("PRE_COLONY_FIRST_", www->id_user), 1);
+    OpenMap();
+    Look("colony");
+    constexpr int kNotes = 8;
+    for (int tap = 0; tap < kNotes + 2; ++tap) Do({"touch 640 360"});
+    Settle();
+    EXPECT_EQ(popups->IsShowPop(), 0);
+    EXPECT_TRUE(map->bDetailMode);
+    Do({"touch 640 360"});
+    EXPECT_FALSE(map->bDetailMode);
+}
+
 TEST_F(MapTest, GivingUpTheLastColonyClosesThePanelAndFreesItOnTheMap) {
     OpenMap();
     Look("mycolony");

@@ -7,8 +7,11 @@
 
 template struct Registered<LogbookNoticePopup>;
 
+static constexpr float kHurriedTapsSeconds = 0.7f;
+
 void LogbookNoticePopup::SetLogbookNoticePopup(int number, const std::string& str, Vec2 v2Pos,
                                                LogbookNoticePopupDel closed) {
+    StopRoutine(&LogbookNoticePopup::CoHide);
     idx = number;
     del = std::move(closed);
     object->SetActive(true);
@@ -25,7 +28,13 @@ void LogbookNoticePopup::SetLogbookNoticePopup(int number, const std::string& st
 }
 
 void LogbookNoticePopup::ClickBg() {
+    if (RoutineRuns(&LogbookNoticePopup::CoHide)) return;
     canvasgroup->alpha = 0;
-    object->SetActive(false);
+    StartRoutine(&LogbookNoticePopup::CoHide);
     if (const LogbookNoticePopupDel closed = std::exchange(del, {})) closed(idx);
+}
+
+Routine LogbookNoticePopup::CoHide() {
+    co_await Seconds{kHurriedTapsSeconds};
+    object->SetActive(false);
 }

@@ -1,4 +1,5 @@
-// A small note, in the middle of the screen or beside what it tells about. A tap anywhere takes it away.
+// A small note, in the middle of the screen or beside what it tells about. A tap anywhere takes it away. Unless another
+// one follows, the next taps still end here for a moment, since she may be tapping through them.
 #pragma once
 
 #include "engine/objects/Component.h"
@@ -24,4 +25,5 @@ public:
 private:
     int idx = 0;
     LogbookNoticePopupDel del;
+    Routine CoHide();
 };
