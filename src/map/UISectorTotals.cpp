@@ -45,8 +45,8 @@ TargetBonuses BonusesOf(const List<Shared<Parts>>& parts, int rank) {
 bool IsInSupplyRange(const Parts& power, const Parts& part) {
     int width = 0, height = 0;
     PartsManager::GetPartsSizeXY(part.kind_parts, width, height);
-    const Box footprint{Vec3(part.x, part.y, 0) + Vec3(-(width % 2), height % 2, 0) * 0.5f, Vec3(width, height, 0)};
-    return footprint.SquaredDistance(Vec3(power.x, power.y, 0)) <=
+    const Box footprint{Vec3(part.x, part.y, 0) + Vec3(width % 2, height % 2, 0) * 0.5f, Vec3(width, height, 0)};
+    return footprint.SquaredDistance(Vec3(power.x, static_cast<float>(power.y) + 0.5f, 0)) <=
            PublicVar::fPowerSuplyRange * PublicVar::fPowerSuplyRange;
 }
 

@@ -43,9 +43,9 @@ TEST_F(MapTest, TotalsCountEquipmentAndLeaveOutAPlayersBrokenParts) {
     };
     const auto firepower = [&](float bonus) { return Format("{0:N0}", PublicFunc::instance()->GetDPS(gun, bonus, 0)); };
 
-    show(EBattleType::ePvp, {TargetPart(POWER_system, 0, 926, 500), TargetPart(ATK_laser, 5)});
+    show(EBattleType::ePvp, {TargetPart(POWER_system, 0, 926, 500), TargetPart(ATK_laser, -13)});
     EXPECT_EQ(map->subUIRight->txtOrange->text, firepower(0.5f));
-    show(EBattleType::ePvp, {TargetPart(POWER_system, 0, 926, 500), TargetPart(ATK_laser, 30)});
+    show(EBattleType::ePvp, {TargetPart(POWER_system, 0, 926, 500), TargetPart(ATK_laser, 13)});
     EXPECT_EQ(map->subUIRight->txtOrange->text, firepower(0));
 
     const Shared<Parts> wreck = TargetPart(ATK_laser, 0, 1009, 500);
