@@ -293,8 +293,9 @@ List<Shared<SectorObject>> QuestObjects(const Captain& captain) {
     const auto add = [&](const SectorObject& object) {
         if (flagsOnMap.insert(object.pvp_flag).second) list.push_back(Make<SectorObject>(object));
     };
+    const bool archivesAreGone = HasHappened(captain, story::kArchivesOpenedEvent);
     for (const SectorObject& object : captain.objects)
-        if (IsLandmark(object.pvp_flag)) add(object);
+        if (IsLandmark(object.pvp_flag) && !(archivesAreGone && object.pvp_flag == NAMED_archives)) add(object);
     // What the story waits for is in whichever sector the player is.
     const int centre = CentreLevel(captain);
     for (const StoryEvent& event : captain.events) {

@@ -358,7 +358,7 @@ void WriteLegendsChapter(Book& book) {
            {211, AtOnce, {}, NewMission, 25},
            {212, ObjectTapped, {0, 0, NAMED_archives_guardian}, ClientEvent, 5},
            {213, MissionEnded, {25, 0, NAMED_archives_guardian}, Check},
-           {214, ObjectTapped, {0, 0, NAMED_archives}, ClientEvent, 8},
+           {kArchivesOpenedEvent, ObjectTapped, {0, 0, NAMED_archives}, ClientEvent, 8},
            {215, AtOnce, {}, TakeAway, kOldCross},
            {216, AtPlace, {Home}, Dialog, 420},
            {217, AtOnce, {}, Gift, kBurger},

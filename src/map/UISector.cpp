@@ -245,8 +245,11 @@ void UISector::ForcedSectorIcon(int pvp_flag) {
 }
 
 void UISector::AncientArchivesHide() {
-    for (const Ref<UISectorIcon>& icon : arrSectorIcon)
-        if (icon->sectorObject && icon->sectorObject->pvp_flag == NAMED_archives) return icon->object->SetActive(false);
+    for (const Ref<UISectorIcon>& icon : arrSectorIcon) {
+        if (!icon->sectorObject || icon->sectorObject->pvp_flag != NAMED_archives) continue;
+        STM()->RemoveSectorObject(icon->sectorObject);  // or they would come back when the map is laid out again
+        return icon->object->SetActive(false);
+    }
 }
 
 void UISector::OpenPopAnimation(Action action) {

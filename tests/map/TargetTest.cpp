@@ -205,6 +205,7 @@ TEST_F(MapTest, TheBillboardPaysOnlyForAnAdvertThatWasWatched) {
 
 TEST_F(MapTest, TheArchivesAreLookedAtAgainAfterTheirBattle) {
     constexpr int sectorOfArchives = 5;
+    Do({"server do=story event=214"});  // She has not opened them yet.
     OpenMap();
     game->uiUniverse->selectSector = sectorOfArchives;
     game->uiUniverse->RealEntrance(false, false);

@@ -232,6 +232,8 @@ TEST_F(StoryThread, LeadsFromTheFirstHeadingToTheArchives) {
         GoHome();
     }
     ASSERT_TRUE(Reached(22, {29, 420}));
+    const auto isArchives = [](const Shared<SectorObject>& object) { return object->pvp_flag == NAMED_archives; };
+    EXPECT_FALSE(std::ranges::any_of(SectorManager::instance()->listSectorObj, isArchives));
     EXPECT_EQ(PublicFunc::instance()->GetHaveItem(kOldCross)->item_num, 0);
     EXPECT_TRUE(Reached(433)) << "the long road goes on";
 }
