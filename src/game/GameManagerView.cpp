@@ -29,9 +29,10 @@ void SetAll(bool shown, const Ref<Panels>&... panels) {
     (panels->object->SetActive(shown), ...);
 }
 
-// Whoever comes while a screen covers the home view appears together with the player's ship.
+// Whoever comes while another screen has the home view appears together with the others there.
 bool VisitorsStayHidden(const GameManager& game) {
-    return game.IsOpen(game.uiSector) || game.bHideMyShipAndConstructionAndKiv;
+    return game.IsOpen(game.uiSector) || game.bHideMyShipAndConstructionAndKiv ||
+           !game.constructionShip->object->Active();
 }
 
 // Half a part in whole cells.

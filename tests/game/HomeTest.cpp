@@ -372,6 +372,16 @@ TEST_F(HomeTest, ThePlayersShipFadesBehindTheLogbookAndLaterComersWaitForIt) {
     EXPECT_TRUE(game->kivAD->object->Shown() && game->cargoAD->object->Shown());
     EXPECT_TRUE(cargoTakesTaps());
     EXPECT_EQ(part->partsAlphaVal, 1);
+
+    game->OpenCargo({});
+    Settle();
+    ClosePopups();
+    game->ShowKivAd(0);
+    Settle();
+    EXPECT_FALSE(game->kivAD->object->Shown());
+    game->OnBack();
+    Settle();
+    EXPECT_TRUE(game->kivAD->object->Shown());
 }
 
 TEST_F(HomeTest, TheSectorMapHidesTheShipUntilItCloses) {
