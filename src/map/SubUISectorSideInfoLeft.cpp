@@ -29,7 +29,7 @@ void ShowTargetTitle(const TargetInfo& target) {
     }
     const std::string* crew = target.grade != 0 ? PublicVar::dicNpcTypeName().Find(target.grade) : nullptr;
     if (!crew || SectorManager::instance()->selectSectorObj->object_type == OBJ_event) return title.SetTitle(plain);
-    title.SetTitle(Format("Lv.{0} [{1}]{2}", target.level, Localized(*crew), target.name),
+    title.SetTitle(Format("Lv.{0} [{1}] {2}", target.level, Localized(*crew), target.name),
                    res.GetCrewTypeIcon(target.grade), nullptr);
 }
 

@@ -32,7 +32,7 @@ void UIBattleResultRaid::SetResult(int kind, int lv, const std::string& shipname
     imgMark->object->SetActive(kind >= 1);
     imgMark->sprite = ResManager::instance()->GetCrewTypeIcon(kind);
     txtName->text =
-        kind < 1 ? Format("Lv.{0} {1}", lv, name) : Format("Lv.{0} [{1}]{2}", lv, crew ? Localized(*crew) : "", name);
+        kind < 1 ? Format("Lv.{0} {1}", lv, name) : Format("Lv.{0} [{1}] {2}", lv, crew ? Localized(*crew) : "", name);
     imgDestroyed->colour = Colour::White.WithAlpha(0);
 
     txtRank->text.clear();

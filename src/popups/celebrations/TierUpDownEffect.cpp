@@ -23,7 +23,7 @@ void TierUpDownEffect::SetPopup(int tier, BasePopupDel closed) {
     ShowInOwnSize(*imgEmblemLv, PictureAt(resources->spriteEmblemBadge, level - 1));
     const auto& names = PublicVar::arrTierName();
     const bool named = grade >= 1 && grade <= std::ssize(names);
-    txtLeagueName->text = named ? Concat(Localized(names[static_cast<size_t>(grade - 1)]), level) : "";
+    txtLeagueName->text = named ? Concat(Localized(names[static_cast<size_t>(grade - 1)]), " ", level) : "";
     const auto& ranks = WWWServer::instance()->dicLUTRank;
     const LUTRank row = ranks.Contains(tier) ? *ranks.At(tier) : LUTRank();
     txtRankBonusFood->text = "+" + Utills::GetComma1000(row.bonus_food);

@@ -199,5 +199,5 @@ std::string GuildManager::GetSelectWavename(const Sprite*& crewIcon, bool withLe
     crewIcon = resources->GetCrewTypeIcon(boss.npc_type);
     if (!withLevel) return name;
     if (!crewIcon) return Concat("Lv.", boss.level, " ", name);
-    return Concat("Lv.", boss.level, " [", resources->GetNpcTypeName(boss.npc_type), "]", name);
+    return Concat("Lv.", boss.level, " [", resources->GetNpcTypeName(boss.npc_type), "] ", name);
 }
