@@ -15,12 +15,10 @@ namespace {
 constexpr std::array kResourceNames = {"STRKEY#FOOD", "STRKEY#IRON", "STRKEY#CORE", "STRKEY#URANIUM", "STRKEY#MEDAL"};
 
 std::string RewardAmount(const MyItem& item, EResType type) {
-    const std::string amount = Utills::GetComma1000(item.item_num);
+    const std::string amount = Utills::GetComma1000(int64_t{item.item_num} + item.bonusRes);
     if (type == EResType::medal)
         return Concat(item.item_num < 0 ? "<color=#f7365c>" : "<color=#2bf09b> +", amount, "</color>");
-    if (item.bonusRes < 1 || (type != EResType::food && type != EResType::iron)) return "x" + amount;
-    return Format("x{0}\n<color=yellow>(+{1})</color>", Utills::GetComma1000(int64_t{item.item_num} + item.bonusRes),
-                  Utills::GetComma1000(item.bonusRes));
+    return "x" + amount;
 }
 
 }  // namespace
@@ -98,8 +96,10 @@ bool ScrollViewItem::SetResultReward(Ref<Object> rect, const Shared<MyItem>& ite
     const Ref<ResManager> resources = ResManager::instance();
     if (const auto index = static_cast<size_t>(item->id_lut_item) - Goods::kFood; index < kResourceNames.size()) {
         const auto type = static_cast<EResType>(index + 1);
-        ShowReward(resources->GetResIcon(type, true), Localized(kResourceNames[index]), RewardAmount(*item, type),
-                   false);
+        std::string name = Localized(kResourceNames[index]);
+        // Beside the amount it would hide the picture.
+        if (item->bonusRes > 0) name += Format("\n<color=yellow>(+{0})</color>", Utills::GetComma1000(item->bonusRes));
+        ShowReward(resources->GetResIcon(type, true), name, RewardAmount(*item, type), false);
         return true;
     }
     const Shared<LUTItem> row = WWWServer::instance()->GetLUTItem(item->id_lut_item);

@@ -145,13 +145,14 @@ TEST_F(ScrollViewItemTest, ABattleWearsAPartAndItsPadSparesSome) {
 TEST_F(ScrollViewItemTest, RewardsAreWrittenByTheirKind) {
     const Ref<ScrollViewItem> cell = Cell("ResultRewardCell");
     const std::pair<MyItem, const char*> cases[] = {
-        {{.id_lut_item = 100001, .item_num = 1000, .bonusRes = 200}, "x1,200\n<color=yellow>(+200)</color>"},
+        {{.id_lut_item = 100001, .item_num = 1000, .bonusRes = 200}, "x1,200"},
         {{.id_lut_item = 100005, .item_num = -20}, "<color=#f7365c>-20</color>"},
         {{.id_lut_item = 100005, .item_num = 20}, "<color=#2bf09b> +20</color>"},
         {{.id_lut_item = 100, .item_num = 3}, "x3"}};
     for (const auto& [item, text] : cases) {
         EXPECT_TRUE(cell->SetResultReward(list, Make<MyItem>(item), {}));
         EXPECT_EQ(cell->txtDescription->text, text);
+        EXPECT_EQ(cell->txtName->text.ends_with("(+200)</color>"), item.bonusRes == 200);
     }
     EXPECT_FALSE(cell->SetResultReward(list, Make<MyItem>(MyItem{.id_lut_item = -7}), {}));
 }
