@@ -8,6 +8,7 @@
 #include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
 #include "game/WorkEnd.h"
+#include "game/home/UIResouceInfoPanel.h"
 #include "map/SectorManager.h"
 #include "missions/BlackBoxManager.h"
 #include "missions/EventManager.h"
@@ -175,6 +176,7 @@ void ShowLostLevel(GameManager& game, const Parts& record) {
     if (const Ref<LevelupEffect> celebration = PopupManager::instance()->levelupEffect) celebration->Abandon();
     Repairs::Reprice(record);
     game.RebuildHomeShip();
+    game.uiResouce->ShowResInfo();  // The stores of a lower command centre are smaller.
 }
 
 void ReportNewLevel(int kind, int level) {

@@ -8,6 +8,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/widgets/Canvas.h"
 #include "game/home/UIMainPanel.h"
+#include "game/home/UIResouceInfoPanel.h"
 #include "partsui/UIPartsSideInfo.h"
 #include "server/rules/Ship.h"
 #include "ship/HomeZoom.h"
@@ -230,6 +231,18 @@ TEST_F(BuildingTest, EachStepOfAnUpgradeIsTakenBackWhenItIsRefused) {
             EXPECT_EQ(server.Calls(script), calls + 1);
         }
     EXPECT_EQ(Part(id)->dataParts->level, level + 1);
+}
+
+TEST_F(BuildingTest, ARefusedCommandCentreHasTheStoresOfItsOldLevel) {
+    const int id = IdOf(Comandcenter);
+    const int64_t room = game->uiResouce->maxfood;
+    Upgrade(id);
+    Settle();
+    server.Refuse("do_parts_upgrade_finish.php", 31, 13);
+    Finish(id);
+    ASSERT_GT(game->uiResouce->maxfood, room);
+    Settle();
+    EXPECT_EQ(game->uiResouce->maxfood, room);
 }
 
 TEST_F(BuildingTest, AFinishedLaboratoryMarksTheMenuUntilItsInterceptorHasBeenSeen) {
