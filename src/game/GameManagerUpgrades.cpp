@@ -87,15 +87,19 @@ void TakeBackUpgrade(GameManager& game, Parts& record, int level, std::optional<
     if (risen) ShowLostLevel(game, record);
 }
 
-// The work may have ended while the question was open, so it is looked up again afterwards.
-void AskToCancelWork(GameManager& game, int id_parts, void (*cancel)(GameManager&, PartsController&), bool newPart) {
+// The work may end while the question is open. The part's object may be another one by then.
+void AskToCancelWork(GameManager& game, int id_parts, void (*cancel)(GameManager&, PartsController&)) {
+    const auto find = [id_parts, &game] { return game.PM()->GetPartsController(id_parts, *game.PM()->myShip); };
+    const Ref<PartsController> asked = find();
+    if (!asked) return;
+    const QuestionCause goesOn = [record = asked->dataParts, level = asked->dataParts->level] {
+        return record->IsBuildAndUpgrade() && record->level == level;
+    };
     const auto confirmed = [=, &game] {
-        const Ref<PartsController> part = game.PM()->GetPartsController(id_parts, *game.PM()->myShip);
-        if (part && part->dataParts->IsBuildAndUpgrade() && (part->dataParts->level == 0) == newPart)
-            cancel(game, *part);
+        if (const Ref<PartsController> part = find(); part && goesOn()) cancel(game, *part);
     };
     PopupManager::instance()->OpenBaseSelectPopup("STRKEY#BATTEL#ASK#CANCEL", IfAlive(&game, confirmed), {},
-                                                  EButtonTone::Destroys);
+                                                  EButtonTone::Destroys, goesOn);
 }
 
 // What puts a part back among the player's records and into all formations that hold it now.
@@ -270,9 +274,9 @@ void GameManager::OnUpgradeSpt() {
                                                   EButtonTone::Spends);
 }
 
-void GameManager::CancelPartsConstruct(int idParts) { AskToCancelWork(*this, idParts, CancelConstruction, true); }
+void GameManager::CancelPartsConstruct(int idParts) { AskToCancelWork(*this, idParts, CancelConstruction); }
 
-void GameManager::CancelPartsUpgrade(int idParts) { AskToCancelWork(*this, idParts, CancelUpgrade, false); }
+void GameManager::CancelPartsUpgrade(int idParts) { AskToCancelWork(*this, idParts, CancelUpgrade); }
 
 void GameManager::ReceivedConstructCancel(const BaseOutputWithMyItem& reply, int) { TakeStocks(reply); }
 

@@ -34,7 +34,7 @@ public:
 
     void RepairParts(Shared<Parts> data);
     // Runs `finish` once the player has agreed to the price, and at once when it is free.
-    void UraniumFinishPopup(EUraniumBuyType type, int needUranium, Action finish);
+    void UraniumFinishPopup(EUraniumBuyType type, int needUranium, Action finish, QuestionCause cause);
 
     // For layouts. The buttons of the menu get their actions when it is built.
     void OnPartsInfo();
@@ -59,7 +59,7 @@ private:
     Entries HomeEntries(PartsController& part);
     Entries CargoEntries(PartsController& part);
     PartsMenuEntry FinishBuildEntry(const Shared<Parts>& data);
-    PartsMenuEntry FinishRepairEntry(const BrokenParts& repair);
+    PartsMenuEntry FinishRepairEntry(const Shared<BrokenParts>& repair);
     PartsMenuEntry RepairEntry(const Shared<Parts>& data);
     PartsMenuEntry DefenceEntry(const Shared<Parts>& data);
 

@@ -26,10 +26,10 @@ void UIPartsMenu::RepairParts(Shared<Parts> data) {
     }));
 }
 
-void UIPartsMenu::UraniumFinishPopup(EUraniumBuyType type, int needUranium, Action finish) {
+void UIPartsMenu::UraniumFinishPopup(EUraniumBuyType type, int needUranium, Action finish, QuestionCause cause) {
     if (needUranium < 1) return finish();
     if (PublicFunc::instance()->CheckNeedMoreUranium(needUranium)) return;
-    PopupManager::instance()->OpenFinishPopup(type, needUranium, std::move(finish));
+    PopupManager::instance()->OpenFinishPopup(type, needUranium, std::move(finish), std::move(cause));
 }
 
 void UIPartsMenu::SetDefenceUse(const Shared<Parts>& data, bool use) {

@@ -135,7 +135,7 @@ UIPartsMenu::Entries UIPartsMenu::HomeEntries(PartsController& part) {
         second = RepairEntry(data);
         third = {};
     } else if (const Shared<BrokenParts> repair = RunningRepair(part)) {
-        second = FinishRepairEntry(*repair);
+        second = FinishRepairEntry(repair);
         (makesCraft || part.kind_parts == GUILD_PARTS01 ? fourth : third) = CancelRepairEntry(part);
     } else if (Repairs::IsOrdered(data->id_parts)) {
         second = CancelRepairEntry(part);
@@ -153,7 +153,7 @@ UIPartsMenu::Entries UIPartsMenu::CargoEntries(PartsController& part) {
     PartsMenuEntry &second = entries[1], &third = entries[2];
     entries[0] = StowEntry(part);
     if (const Shared<BrokenParts> repair = RunningRepair(part)) {
-        second = FinishRepairEntry(*repair);
+        second = FinishRepairEntry(repair);
         third = CancelRepairEntry(part);
     } else if (Repairs::IsOrdered(part.dataParts->id_parts)) {
         second = CancelRepairEntry(part);
@@ -171,19 +171,20 @@ UIPartsMenu::Entries UIPartsMenu::CargoEntries(PartsController& part) {
 PartsMenuEntry UIPartsMenu::FinishBuildEntry(const Shared<Parts>& data) {
     const int price = PublicFunc::instance()->GetUraniumFromTime(data->GetBuildRemainTime(), true);
     const auto type = data->level == 0 ? EUraniumBuyType::PartsBuild : EUraniumBuyType::PartsUpgrade;
+    const Action finish = [data, price] { GameManager::instance()->FinishPartsNow(data->id_parts, price); };
     // The work may end by itself while the player is being asked.
-    const Action finish = [data, price] {
-        if (data->IsBuildAndUpgrade()) GameManager::instance()->FinishPartsNow(data->id_parts, price);
-    };
-    return {Localized("STRKEY#BOTTOMINFO#FINISH"), "", [=, this] { UraniumFinishPopup(type, price, finish); },
+    const QuestionCause goesOn = [data] { return data->IsBuildAndUpgrade(); };
+    return {Localized("STRKEY#BOTTOMINFO#FINISH"), "", [=, this] { UraniumFinishPopup(type, price, finish, goesOn); },
             kIconUranium, price};
 }
 
-PartsMenuEntry UIPartsMenu::FinishRepairEntry(const BrokenParts& repair) {
-    const int price = PublicFunc::instance()->GetUraniumFromTime(repair.GetRepairRemainTime(), false);
-    const Action finish = IfAlive(this, [price, id_parts = repair.id_parts] { Repairs::FinishNow(id_parts, price); });
+PartsMenuEntry UIPartsMenu::FinishRepairEntry(const Shared<BrokenParts>& repair) {
+    const int price = PublicFunc::instance()->GetUraniumFromTime(repair->GetRepairRemainTime(), false);
+    const Action finish = IfAlive(this, [price, id_parts = repair->id_parts] { Repairs::FinishNow(id_parts, price); });
+    const QuestionCause goesOn = [repair] { return repair->IsRepiar(); };
     return {Localized("STRKEY#BOTTOMINFO#FINISH"), "",
-            [=, this] { UraniumFinishPopup(EUraniumBuyType::PartsRepair, price, finish); }, kIconUranium, price};
+            [=, this] { UraniumFinishPopup(EUraniumBuyType::PartsRepair, price, finish, goesOn); }, kIconUranium,
+            price};
 }
 
 PartsMenuEntry UIPartsMenu::RepairEntry(const Shared<Parts>& data) {

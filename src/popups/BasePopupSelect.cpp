@@ -9,6 +9,7 @@ void BasePopupSelect::SetBasePopup(const std::string& strQuestion, BasePopupDel 
                                    EUraniumBuyType type, int uranium) {
     uraniumType = type;
     uraniumNum = uranium;
+    cause = {};
     SetUsualTexts();
     Ask(strQuestion, std::move(ok), no, no);
 }
@@ -26,5 +27,6 @@ void BasePopupSelect::SetBasePopup(const std::string& strTitle, const std::strin
 }
 
 void BasePopupSelect::OnFrame() {
-    if (Input::KeyPressed("Return")) ClickOk();
+    if (cause && !cause()) Hide();
+    else if (Input::KeyPressed("Return")) ClickOk();
 }

@@ -5,6 +5,8 @@
 
 class BasePopupSelect : public QuestionPopup {
 public:
+    QuestionCause cause;
+
     void SetBasePopup(const std::string& strQuestion, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type,
                       int uranium);
     // Empty texts stay as usual. The cross and the back key give the second answer, but where there is an `exit` the

@@ -120,14 +120,16 @@ public:
     void OpenBasePopup(const std::string& title, const std::string& text, BasePopupDel ok);
     void OpenBaseLargePopup(const std::string& title, const std::string& text, BasePopupDel closed = {});
     void OpenBaseSelectPopup(const std::string& text, BasePopupDel ok, BasePopupDel no,
-                             EUraniumBuyType type = EUraniumBuyType::None, int uranium = 0);
+                             EUraniumBuyType type = EUraniumBuyType::None, int uranium = 0, QuestionCause cause = {});
     // For a question whose first answer spends or destroys something. One that names uranium is amber by itself.
-    void OpenBaseSelectPopup(const std::string& text, BasePopupDel ok, BasePopupDel no, EButtonTone tone);
+    void OpenBaseSelectPopup(const std::string& text, BasePopupDel ok, BasePopupDel no, EButtonTone tone,
+                             QuestionCause cause = {});
     void OpenBaseSelectPopup(const std::string& title, const std::string& text, const std::string& okText,
                              const std::string& noText, BasePopupDel ok, BasePopupDel no, BasePopupDel exit,
                              EUraniumBuyType type, int uranium, EButtonTone tone = EButtonTone::GoesOn);
-    void OpenFinishPopup(EUraniumBuyType type, int uranium, BasePopupDel finish);  // asks whether it is worth the price
-    void CloseBaseSelectPopup();                                                   // without an answer
+    // Asks whether it is worth the price.
+    void OpenFinishPopup(EUraniumBuyType type, int uranium, BasePopupDel finish, QuestionCause cause = {});
+    void CloseBaseSelectPopup();  // without an answer
     void OpenBaseSelectResPopup(const std::string& title, const std::string& text, const std::string& okText,
                                 const std::string& noText, int okValue, int noValue, EResType resTypeOk,
                                 EResType resTypeNo, BasePopupDel ok, BasePopupDel no, BasePopupDel exit);
@@ -236,6 +238,6 @@ private:
     void LetNewsMakeRoom();
     List<std::string> waitingNews;  // of the game's operators
     Routine CoOpenBaseSelectPopup(std::string text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type, int uranium,
-                                  EButtonTone tone);
+                                  EButtonTone tone, QuestionCause cause);
     Routine CoCheckPhonePopup();
 };

@@ -32,23 +32,25 @@ void PopupManager::OpenBaseLargePopup(const std::string& title, const std::strin
 }
 
 void PopupManager::OpenBaseSelectPopup(const std::string& text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type,
-                                       int uranium) {
+                                       int uranium, QuestionCause cause) {
     StartRoutine(&PopupManager::CoOpenBaseSelectPopup, text, std::move(ok), std::move(no), type, uranium,
-                 type == EUraniumBuyType::None ? EButtonTone::GoesOn : EButtonTone::Spends);
+                 type == EUraniumBuyType::None ? EButtonTone::GoesOn : EButtonTone::Spends, std::move(cause));
 }
 
-void PopupManager::OpenBaseSelectPopup(const std::string& text, BasePopupDel ok, BasePopupDel no, EButtonTone tone) {
+void PopupManager::OpenBaseSelectPopup(const std::string& text, BasePopupDel ok, BasePopupDel no, EButtonTone tone,
+                                       QuestionCause cause) {
     StartRoutine(&PopupManager::CoOpenBaseSelectPopup, text, std::move(ok), std::move(no), EUraniumBuyType::None, 0,
-                 tone);
+                 tone, std::move(cause));
 }
 
 // Those that wait go on in the order in which they were asked: the first one opens the popup again. Frames go on while
 // a question halts a battle. On a screen without popups they are forgotten.
 Routine PopupManager::CoOpenBaseSelectPopup(std::string text, BasePopupDel ok, BasePopupDel no, EUraniumBuyType type,
-                                            int uranium, EButtonTone tone) {
+                                            int uranium, EButtonTone tone, QuestionCause cause) {
     while (IsOpenPop(basePopupSelect)) co_await NextFrame{};
-    if (!Obtain(basePopupSelect, "BasePopSelect")) co_return;
+    if ((cause && !cause()) || !Obtain(basePopupSelect, "BasePopSelect")) co_return;
     basePopupSelect->SetBasePopup(text, std::move(ok), std::move(no), type, uranium);
+    basePopupSelect->cause = std::move(cause);
     SetButtonTone(*basePopupSelect->btnOk, tone);
     SetEffectLoadingPopupLastDepth();
     basePopupSelect->object->SetAsLastSibling();
@@ -64,10 +66,10 @@ void PopupManager::OpenBaseSelectPopup(const std::string& title, const std::stri
     SetEffectLoadingPopupLastDepth();
 }
 
-void PopupManager::OpenFinishPopup(EUraniumBuyType type, int uranium, BasePopupDel finish) {
+void PopupManager::OpenFinishPopup(EUraniumBuyType type, int uranium, BasePopupDel finish, QuestionCause cause) {
     const std::string price = Format(Localized("STRKEY#BLACKMARKET#URANIUMPACK"), Utills::GetComma1000(uranium));
     OpenBaseSelectPopup(Concat(Localized("STRKEY#USEURANIUMIMMEDIATELY"), "\n", price), std::move(finish), {}, type,
-                        uranium);
+                        uranium, std::move(cause));
 }
 
 void PopupManager::CloseBaseSelectPopup() {

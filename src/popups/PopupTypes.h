@@ -7,6 +7,8 @@
 #include "core/widgets/ButtonTone.h"
 
 using BasePopupDel = std::function<void()>;
+// Whether there still is something to ask about. A question whose cause has gone closes without an answer.
+using QuestionCause = std::function<bool()>;
 using EffectLoadingPopupDel = std::function<void()>;
 using VideoPlayerPopupDel = std::function<void()>;
 using DialogPopupDel = std::function<void(int id_event, int id_dialog_pack)>;

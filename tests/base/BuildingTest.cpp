@@ -245,6 +245,15 @@ TEST_F(BuildingTest, ARefusedCommandCentreHasTheStoresOfItsOldLevel) {
     EXPECT_EQ(game->uiResouce->maxfood, room);
 }
 
+TEST_F(BuildingTest, TheQuestionWhetherToCallWorkOffGoesWithTheWork) {
+    const int id = IdOf(ATK_vulcan);
+    Upgrade(id);
+    Settle();
+    Do({Concat("select ", ATK_vulcan), "sleep 1", "tap partsBottomMenuBtns 3", "wait BasePopSelect"});
+    Pass(Part(id)->dataParts->GetBuildRemainTime() + 1);  // She looks at it, so it is done by itself.
+    Do({"gone BasePopSelect 2"});
+}
+
 TEST_F(BuildingTest, AFinishedLaboratoryMarksTheMenuUntilItsInterceptorHasBeenSeen) {
     const int id = IdOf(IC_stydy_natter);
     const Ref<Object> dot = game->uiMain->m_btn_itct->object->Get<UIButton>()->newMark;

@@ -124,5 +124,6 @@ void UIConstructionPanel::OnRepairImmediately(Action callback) {
     if (PM()->listRepair.empty()) return Repairs::OrderRest(std::move(callback));
     const auto finish = IfAlive(this, [callback] { Repairs::FinishAll(callback); });
     if (PublicVar::tutoIdx != -1) return finish();
-    POPM()->OpenFinishPopup(EUraniumBuyType::PartsRepair, Repairs::UraniumToFinishAll(), finish);
+    POPM()->OpenFinishPopup(EUraniumBuyType::PartsRepair, Repairs::UraniumToFinishAll(), finish,
+                            [ships = PM()] { return ships && !ships->listRepair.empty(); });
 }
