@@ -261,6 +261,8 @@ public:
     bool IsMain() const { return m_uistack.empty(); }
     bool IsOnTop(const Ref<Component>& panel) const;
     bool IsOpen(const Ref<Component>& panel) const;  // on top or below others
+    // She looks at the home view or at the map, and has chosen nothing there.
+    bool IsLookingAround() const;
     void RefreshMainPanel();
     void EndSetShowAnimationButton();
 

@@ -350,6 +350,10 @@ bool GameManager::IsOnTop(const Ref<Component>& panel) const {
 
 bool GameManager::IsOpen(const Ref<Component>& panel) const { return panel && m_uistack.Contains(panel->object); }
 
+bool GameManager::IsLookingAround() const {
+    return IsMain() ? !selectParts : IsOnTop(uiSector) && !uiSector->bDetailMode;
+}
+
 void GameManager::ShowPanel(Ref<Object> panel) {
     if (bChangeUIAnimation) return;
     HideSystemMenu();

@@ -106,10 +106,11 @@ bool GameManager::CheckChangeTier() {
 }
 
 Routine GameManager::CoCheckMonthRwd() {
-    // Nothing can open while another panel is on its way, and in a battle or a guided scene it would be in the way.
+    // Over any other panel it would lie behind that one, nothing can open while one is on its way, and in a battle, in
+    // a guided scene or while a new part is placed it would be in the way.
     const auto mayOpen = [this] {
-        return uiKiv && uiKiv->bAbleMonthRwd && GetCCLevel() > kMonthLevel &&
-               PopupManager::instance()->IsShowPop() == 0 && !uiKiv->object->Active() && !bChangeUIAnimation &&
+        return uiKiv && uiKiv->bAbleMonthRwd && GetCCLevel() > kMonthLevel && IsLookingAround() && !PlacingPart() &&
+               PopupManager::instance()->IsShowPop() == 0 && !bChangeUIAnimation &&
                !PublicFunc::instance()->bBattleIng && !objCantTouchImage->Active() && !bAttackOnItsWay &&
                !ClientEventManager::instance()->IsGuiding();
     };

@@ -4,7 +4,6 @@
 #include "core/RTLOG.h"
 #include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
-#include "map/UISector.h"
 #include "popups/NoticePopup.h"
 #include "popups/PopupManager.h"
 #include "popups/SystemPopup.h"
@@ -20,9 +19,7 @@ static constexpr float kLowestToast = -16;  // The empty rim around its plate li
 bool PopupManager::PlaceOfNewsIsFree() const {
     if (IsOpenPop(dialogPopup) || IsOpenPop(phonePopup)) return false;
     if (!GameManager::IsCreate()) return true;
-    GameManager& game = *GameManager::instance();
-    if (PublicFunc::instance()->IsBattleIng()) return true;
-    return game.IsMain() ? !game.selectParts : game.IsOnTop(game.uiSector) && !game.uiSector->bDetailMode;
+    return PublicFunc::instance()->IsBattleIng() || GameManager::instance()->IsLookingAround();
 }
 
 void PopupManager::OpenNoticePopup(const std::string& text, bool bGreen, BasePopupDel call, bool bforced) {

@@ -397,14 +397,15 @@ TEST_F(StoryTest, MidnightBringsTheNextGiftToWhoeverIsStillThere) {
     EXPECT_FALSE(game->IsOpen(game->uiKiv)) << "nothing opens by itself in the middle of the game";
 }
 
-TEST_F(StoryTest, TheMonthsGiftWaitsForAPanelThatIsOnItsWay) {
+TEST_F(StoryTest, TheMonthsGiftWaitsUntilSheHasClosedHerLogbook) {
     server.Arrange([](Captain& captain) { captain.attendedMonth = captain.attendDay = 0; });
     www->ReqEvent([this](ReqEventOutput& events) { game->uiKiv->ReceivedEvent(UIKivPannel::eMontly, events); });
     Arrive();
     game->OpenLogbook(UILogBook::eMailBox);
     game->StartRoutine(&GameManager::CoCheckMonthRwd);
-    ASSERT_FALSE(game->IsOpen(game->uiKiv));
     Settle(90);
+    ASSERT_FALSE(game->IsOpen(game->uiKiv)) << "it would lie behind";
+    Back();
     EXPECT_TRUE(game->IsOnTop(game->uiKiv));
 }
 
