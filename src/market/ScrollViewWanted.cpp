@@ -21,13 +21,14 @@ template struct Registered<ScrollViewWanted>;
 namespace {
 constexpr float kWantedShipMargin = 5;
 
-// The broker has her say, and the outlaw becomes a mission of the logbook.
-void BeginHunt(int id_lut_arrest) {
+// The outlaw becomes a mission of the logbook, and whoever still waits for it hears what the broker says.
+void BeginHunt(int id_lut_arrest, bool listens) {
     const Ref<WWWServer> tables = WWWServer::instance();
     const auto* found = tables->dicLUTArrest.Find(id_lut_arrest);
     if (!found) return;
     const LUTArrest& outlaw = **found;
-    if (const auto* lines = tables->dicLUTDialog.Find(outlaw.id_lut_dialog); lines && outlaw.id_lut_dialog > 0)
+    if (const auto* lines = tables->dicLUTDialog.Find(outlaw.id_lut_dialog);
+        lines && listens && outlaw.id_lut_dialog > 0)
         PopupManager::instance()->OpenDialogPopup(*lines, {}, false);
     BlackBoxManager::instance()->AddBlackBox(outlaw.id_lut_black_box);
     const Ref<GameManager> game = GameManager::instance();
@@ -119,11 +120,11 @@ bool ScrollViewWanted::GetAbleHunt(const Shared<ReqArrestListOutput>& list) {
 void ScrollViewWanted::OnHunt(Shared<ReqArrestListOutput> list) {
     if (!GetAbleHunt(list)) return PopupManager::instance()->OpenBasePopup(Localized("STRKEY#WANTED#EMPTYCOUNT"));
     const auto showButton = IfAlive(this, [this, list](const DefaultMsg&) { ShowHuntButton(list); });
-    const auto accepted = [list, showButton](DoArrestGetMissionOutput& reply) {
+    const auto accepted = [list, showButton, button = btnFuncion](DoArrestGetMissionOutput& reply) {
         list->dt_remain_full_charge = reply.dt_remain_full_charge;
         list->is_get_mission = 1;
         showButton(reply);
-        BeginHunt(list->id_lut_arrest);
+        BeginHunt(list->id_lut_arrest, GameManager::instance()->IsStillAt(button));
     };
     SetBtnUse(false);
     WWWServer::instance()->DoArrestGetMission(list->id_lut_arrest, IfAlive(GameManager::instance().Get(), accepted),

@@ -231,6 +231,7 @@ private:
 
     void BuyBlueprint(int id_lut_item);
     void BuyUpgradeItems(int id_lut_item, int count);
+    Ref<ScrollViewItem> wantedPack;  // the row that was tapped last
     void BuyResources(const LUTResShop& pack);
     void BuySpecial(Shared<CSpecialShopItem> product);
     void ReceivedSpecial(const CSpecialShopItem& product, DoBuySpecialShopOupput& reply);

@@ -111,10 +111,13 @@ void UIBlackMarketPanel::OnSelectResShopItem(Ref<ScrollViewItem> row, Shared<LUT
     const auto release = [button = row->btnItem](const DefaultMsg&) {
         if (button) button->interactable = true;
     };
-    const auto ask = [this, release, rs](BaseOutput& reply) {
+    // The question names nothing, so it has to be about what she tapped last.
+    const auto ask = [this, release, row, rs](BaseOutput& reply) {
         release(reply);
-        Shopping::Confirm(IfAlive(this, [this, rs] { BuyResources(*rs); }));
+        if (row == wantedPack && GM()->IsStillAt(row))
+            Shopping::Confirm(IfAlive(this, [this, rs] { BuyResources(*rs); }));
     };
+    wantedPack = row;
     row->btnItem->interactable = false;
     WWWS()->DoSesCheck(IfAlive(this, ask), release);
 }

@@ -37,9 +37,10 @@ void SectorRequests::ReqUniverse(Reply<ReqUniverseOutput> done, Refused refused)
 void SectorRequests::DoSectorMove(bool is_uranium_move, int id_sector, bool is_free_move, Reply<SectorMoveOutput> done,
                                   Refused refused) {
     const auto silently = [](const SectorMoveOutput& reply) { return reply.ecode == kAlreadyThere; };
+    // She can't pay for a second flight meanwhile.
     Post("do_sector_move.php",
          {{"id_sector", id_sector}, {"is_uranium_move", is_uranium_move}, {"is_free_move", is_free_move}}, done,
-         refused, {.onRefusal = silently});
+         refused, {.onRefusal = silently, .loading = true});
 }
 
 void SectorRequests::ReqMyColony(Reply<ReqMyColonyOutput> done, Refused refused) {

@@ -451,6 +451,7 @@ const std::map<std::string, void (*)(const Line&)> kSteps = {
     {"sleep",      [](const Line& line) { Sleep(Number(line.words, 0)); }},
     {"pass",       [](const Line& line) { PassTime(Number(line.words, 0)); Frame(); }},
     {"background", [](const Line& line) { App::Pause(true); PassTime(Number(line.words, 0, 1)); App::Pause(false); Frame(); }},
+    {"slow",       [](const Line& line) { Http::DelayReplies(Number(line.words, 0)); }},
     {"advert",     [](const Line& line) { ChooseAdvertResult(Name(line.words)); }},
     {"screen",     [](const Line& line) { Screens::Load(Name(line.words)); Frame(); }},
     {"see",        [](const Line& line) { See(line.rest); }},

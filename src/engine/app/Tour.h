@@ -23,6 +23,7 @@
 //     sleep 1.5                game seconds
 //     pass 3600                so many seconds go by at once, for the game and its local server
 //     background 60            the game goes to the background, and returns after so many seconds
+//     slow 3                   from now on each answer of a server takes so many game seconds
 //     advert skipped           how the next adverts end: finished, skipped, failed, or none when there is none
 //     see STRKEY#ERR#REPAIR    a label that can be read must hold this text (a key stands for its text)
 //     unseen STRKEY#OFF        no such label may hold it now

@@ -145,12 +145,13 @@ void ScrollViewNewEvent::WatchAdvert() {
         NoteUnpaidAdvert(true);
         SendGotRwd(true);
     });
-    const auto show = [first, ended](BaseOutput&) {
+    const auto show = IfAlive(this, [this, first, ended](BaseOutput&) {
+        if (!GameManager::instance()->IsStillAt(this)) return ended(false);  // The back key works while it loads.
         if (!first)
             return PublicFunc::instance()->ShowLutcAd([ended](int result) { ended(result == kAdvertFinished); });
         PublicFunc::instance()->adMobADCloseDel = ended;
         PublicFunc::instance()->ShowADMobAd();
-    };
+    });
     PopupManager::instance()->OpenLoadingPopup(0);
     WWWServer::instance()->DoSesCheck(show, [ended](const DefaultMsg&) { ended(false); });
 }

@@ -107,8 +107,7 @@ void SubUICommonBattle::GotoShip() {
 
 void SubUICommonBattle::ShipCame(const BattleLogShipOutput& ship) {
     btnGotoShip->interactable = true;
-    GameManager& game = *GameManager::instance();
-    if (game.bChangeUIAnimation || !object->Shown()) return;
+    if (!GameManager::instance()->IsStillAt(btnGotoShip)) return;
     VisitShip(&GameManager::ShowBattleLogShip, ship,
               lastBattleLog->my_order == 1 ? lastBattleLog->user_2_name : lastBattleLog->user_1_name);
 }

@@ -171,13 +171,13 @@ void UIListLogBook::OnRevenge() {
     PublicFunc::instance()->revenge_user = opponent;
     btnRevenge->interactable = false;
     WWWServer::instance()->ReqPvPRevenge(
-        opponent, IfAlive(this, [this, opponent](ReqPvPOutput& reply) { RevengeTargetCame(reply, opponent); }),
+        opponent, IfAlive(this, [this, log = battleLog](ReqPvPOutput& reply) { RevengeTargetCame(reply, log); }),
         IfAlive(this, [this](const DefaultMsg&) { btnRevenge->interactable = true; }));
 }
 
-void UIListLogBook::RevengeTargetCame(const ReqPvPOutput& target, int id_you_user) {
+void UIListLogBook::RevengeTargetCame(const ReqPvPOutput& target, const Shared<BattleLog>& log) {
     btnRevenge->interactable = true;
-    const Ref<GameManager> game = GameManager::instance();
-    if (!game->IsOnTop(game->uiLogBook)) return;  // She has gone elsewhere meanwhile.
-    TakeRevengeOn(target, id_you_user, Localized("STRKEY#NOEXIST#ATTACK#PARTS"));
+    // She may have gone elsewhere meanwhile, or look at another battle.
+    if (log != battleLog || !GameManager::instance()->IsStillAt(btnRevenge)) return;
+    TakeRevengeOn(target, log->id_you_user, Localized("STRKEY#NOEXIST#ATTACK#PARTS"));
 }

@@ -50,5 +50,5 @@ private:
 
     void ShowReward(Reward state);
     void SetComment();
-    void RevengeTargetCame(const ReqPvPOutput& target, int id_you_user);
+    void RevengeTargetCame(const ReqPvPOutput& target, const Shared<BattleLog>& log);
 };

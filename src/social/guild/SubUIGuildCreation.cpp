@@ -118,8 +118,9 @@ void SubUIGuildCreation::TextMeshUpdated(const std::string& name) {
         const bool found = std::exchange(nameCheck, NameCheck::None) == NameCheck::RunningThenFound;
         bOkGuildName = free;
         tempGuildName = free ? name : "";
+        if (!GameManager::instance()->IsStillAt(btnCreate)) return;
         if (!free) PopupManager::instance()->OpenBasePopup(Localized("STRKEY#SERVERERR371"));
-        else if (found && Shown()) AskToFound();
+        else if (found) AskToFound();
     };
     const auto lost = [this, name](const DefaultMsg&) {
         if (name == inputGuildName->text) nameCheck = NameCheck::Lost;

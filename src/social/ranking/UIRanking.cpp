@@ -125,9 +125,11 @@ void UIRanking::HideLegendShipAnimation(Action hidden) {
 
 void UIRanking::GetGuildInfo(int id_guild) {
     const auto filled = [this] {
+        const bool awaited = GM()->IsStillAt(btnBlock);
+        btnBlock->object->SetActive(false);
+        if (!awaited) return;
         subUiRanking->object->SetActive(false);
         subUIGuildInfo->object->SetActive(true);
-        btnBlock->object->SetActive(false);
     };
     subUIGuildInfo->ResetInfoRank(id_guild, IfAlive(this, filled),
                                   IfAlive(this, [this](const DefaultMsg&) { btnBlock->object->SetActive(false); }));
