@@ -454,6 +454,28 @@ TEST_F(ServerTest, AFullMonthStaysFullUntilItEnds) {
     Do("do_event_got_reward_acc.php", {{"event_type", kMonthlySum}, {"id_reward", kDaysCounted}});
 }
 
+TEST_F(ServerTest, OnlyWhatCanBecomeBetterIsCombined) {
+    Login();
+    constexpr int kKit = 0, kRefused = 0;
+    constexpr struct {
+        int one, other, mixed;  // their grades
+    } cases[] = {{1, 1, 2},    {2, 2, 3},    {3, 3, 4},           {4, 4, kRefused},      {1, 2, kRefused},
+                 {kKit, 1, 2}, {3, kKit, 4}, {kKit, 4, kRefused}, {kKit, kKit, kRefused}};
+    for (const auto& [one, other, mixed] : cases) {
+        List<int> ids;
+        server.Arrange([&](Captain& captain) {
+            for (const int grade : {one, other}) {
+                const int kind = grade == kKit ? kUpgradeKit : int{eExplosive_ammo};
+                captain.items.push_back(MakeEquipment(captain, kind, std::max(grade, 1)));
+                ids.push_back(captain.items.back().id_item);
+            }
+        });
+        const JsonValue reply = Ask("do_equip_mix.php", {{"id_item_1", ids[0]}, {"id_item_2", ids[1]}});
+        EXPECT_EQ(reply["rst"].AsInt() == 1 ? reply["arr_equip"]["grade"].AsInt() : kRefused, mixed)
+            << one << " with " << other;
+    }
+}
+
 TEST_F(ServerTest, TheWelcomeMailExpires) {
     Login();
     const JsonObject page = {{"start_idx", 1}, {"list_num", 10}};

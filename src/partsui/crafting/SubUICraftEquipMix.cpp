@@ -22,12 +22,14 @@ namespace {
 constexpr size_t kLeftMixSlot = 0, kRightMixSlot = 1;
 constexpr int kTakeOutForm = -1;  // In place of a count, it makes the blueprint pane offer to take out.
 
-// Two pieces of one grade mix, or an upgrader with any piece below the best grade.
+bool CantBecomeBetter(MyItem& item) { return !Equipment::IsUpgrader(item) && Equipment::GradeOf(item) == kBestGrade; }
+
+// Two pieces of one grade mix, or an upgrader with any piece.
 bool MixesWith(MyItem& item, int otherGrade, bool otherIsUpgrader) {
+    if (CantBecomeBetter(item)) return false;
     if (otherGrade < 1) return true;
-    if (otherIsUpgrader) return Equipment::GradeOf(item) != kBestGrade;
-    if (Equipment::IsUpgrader(item)) return otherGrade != kBestGrade;
-    return Equipment::GradeOf(item) == otherGrade;
+    if (Equipment::IsUpgrader(item)) return otherGrade != kBestGrade;  // Another upgrader counts as one of these.
+    return otherIsUpgrader || Equipment::GradeOf(item) == otherGrade;
 }
 
 bool BothFilled(const SubUICraftEquipMix::Slots& slots) {
@@ -171,15 +173,9 @@ void SubUICraftEquipMix::CreateGridViewBP() {
     }
 }
 
-const char* SubUICraftEquipMix::WhyNotMixable(MyItem& item) const {
-    const auto isBest = [](MyItem& piece) {
-        return !Equipment::IsUpgrader(piece) && Equipment::GradeOf(piece) == kBestGrade;
-    };
-    if (!Equipment::IsUpgrader(item))
-        return isBest(item) ? "STRKEY#ERR#UPGRADERSNEEDEQUIP#NOS" : "STRKEY#CANMIXSAMEGRADE";
-    for (const Ref<SubUIEquipMixList>& slot : arrBtnSelectitem)
-        if (slot->myItem && isBest(*slot->myItem)) return "STRKEY#ERR#UPGRADERSNEEDEQUIP#NOS";
-    return "STRKEY#ERR#UPGRADERSNEEDEQUIP";
+const char* SubUICraftEquipMix::WhyNotMixable(MyItem& item) {
+    if (CantBecomeBetter(item)) return "STRKEY#ERR#UPGRADERSNEEDEQUIP#NOS";
+    return Equipment::IsUpgrader(item) ? "STRKEY#ERR#UPGRADERSNEEDEQUIP" : "STRKEY#CANMIXSAMEGRADE";
 }
 
 void SubUICraftEquipMix::SelectGridViewItem(Shared<MyItem> item) {

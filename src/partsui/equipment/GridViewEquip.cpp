@@ -2,8 +2,6 @@
 
 #include "core/SetGrey.h"
 #include "core/Utills.h"
-#include "game/GameManager.h"
-#include "market/inventory/UIInventory.h"
 #include "partsui/crafting/SubUICraftEquipMix.h"
 #include "partsui/equipment/Equipment.h"
 #include "popups/PopupManager.h"
@@ -36,8 +34,7 @@ void GridViewEquip::SetNull() {
 void GridViewEquip::SetGrayScale() {
     SetGrey(*object, true);
     Utills::AddButtonEvent(btnEquip, [this] {
-        const char* why = GameManager::instance()->uiInventory->subUICraftEquipMix->WhyNotMixable(*equipItem);
-        PopupManager::instance()->OpenNoticePopup(Localized(why), false);
+        PopupManager::instance()->OpenNoticePopup(Localized(SubUICraftEquipMix::WhyNotMixable(*equipItem)), false);
     });
 }
 
