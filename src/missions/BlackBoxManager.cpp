@@ -10,6 +10,7 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "popups/drawer/ModalPopScrollView.h"
+#include "resources/ResManager.h"
 #include "shared/SectorObject.h"
 #include "shared/parts/PartTable.h"
 #include "shared/replies/EventReplies.h"
@@ -279,6 +280,10 @@ void BlackBoxManager::DoBlackBoxCheckEnd(DoBlackBoxCheckOutput& reply) {
     if (GameManager::IsCreate() && reply.is_black_box_complete_notice == 1)
         AnnounceCompletedMission(PopupManager::instance()->IsShowPop() != kScreenChangePopup);
     if (reply.is_need_update_event == 1) EventManager::instance()->BlackBoxCheckCompelte(reply.arrEvent);
+}
+
+std::string BlackBoxManager::TextOf(const LUTBlackBoxGoal& goal, const std::string& key) {
+    return Format(Localized(key), goal.bv_2);
 }
 
 int BlackBoxManager::GetPartsType(int kind_parts) {

@@ -7,6 +7,7 @@
 #include "shared/Records.h"
 
 struct DoBlackBoxCheckOutput;
+struct LUTBlackBoxGoal;
 
 class BlackBoxManager : public MonoSingleton<BlackBoxManager> {
 public:
@@ -76,9 +77,11 @@ public:
     void ChangeNickname() { BlackBoxCheck(CHANGENICKNAME); }
     void ConnectSocial() { BlackBoxCheck(CONNECTSOCIAL); }
 
+    // What a goal asks for, by a text key. The words may name the level that a part has to reach.
+    static std::string TextOf(const LUTBlackBoxGoal& goal, const std::string& key);
     // As goals name them: 1 functional parts, 2 weapons, 3 defences, 4 skills, 0 all others.
     static int GetPartsType(int kind_parts);
-    static bool GoalFits(const struct LUTBlackBoxGoal& goal, int value1, int value2, int value3);
+    static bool GoalFits(const LUTBlackBoxGoal& goal, int value1, int value2, int value3);
 
     // Nothing calls these at present.
     void NamedNpcBattleWin(int /*id_named_npc*/) {}  // The server counts these itself.

@@ -65,19 +65,33 @@ void SlideDrawer(bool open) {
     Tour::Step("sleep 0.5");
 }
 
-void FollowGoal(const std::string& goal) {
-    SlideDrawer(true);
-    Tour::Step("choose " + KeyOfGoal(goal));
-    Tour::Step("listen");
-}
+struct RunningGoal {
+    const LUTBlackBoxGoal* row = nullptr;
+    int have = 0;
+};
 
-void CheckGoalReached(const std::string& goal) {
+// The first goal of that name which is still to be reached.
+RunningGoal FindGoal(const std::string& goal) {
     for (const Shared<BlackBox>& mission : BlackBoxManager::instance()->arrBlackBox)
         for (const Shared<BlackBoxGoal>& progress : mission->arr_black_box_goal) {
             const LUTBlackBoxGoal& row = *WWWServer::instance()->dicLUTBlackBoxGoal.At(progress->id_lut_black_box_goal);
             if (mission->is_complete == 0 && row.goal_txt == KeyOfGoal(goal) && progress->have_value < row.need_value)
-                throw std::runtime_error(Concat(goal, " stands at ", progress->have_value, " of ", row.need_value));
+                return {&row, progress->have_value};
         }
+    return {};
+}
+
+void FollowGoal(const std::string& goal) {
+    const LUTBlackBoxGoal* row = FindGoal(goal).row;
+    if (!row) throw std::runtime_error("no mission asks for " + goal);
+    SlideDrawer(true);
+    Tour::Step("choose " + BlackBoxManager::TextOf(*row, row->goal_txt));
+    Tour::Step("listen");
+}
+
+void CheckGoalReached(const std::string& goal) {
+    if (const auto [row, have] = FindGoal(goal); row)
+        throw std::runtime_error(Concat(goal, " stands at ", have, " of ", row->need_value));
 }
 
 // The drawer is closed afterwards, so that the whole ship can be reached.

@@ -84,6 +84,16 @@ TEST_F(DrawerTest, RewardsStandAboveNoticesAndNoticesAboveGoals) {
     EXPECT_EQ(Cards(), "");
 }
 
+TEST_F(DrawerTest, AGoalNamesTheLevelThatItAsksFor) {
+    AddMission(1, false, {50});
+    LUTBlackBoxGoal& goal = *www->dicLUTBlackBoxGoal[50];
+    goal.goal_txt = "STRKEY to level {0}";
+    goal.bv_2 = 7;
+    drawer->SetModalPopScrollViewQuestOnly();
+    Frames(1);
+    EXPECT_TRUE(drawer->listModalPop[0]->text2->text.ends_with("7 (0/3)")) << drawer->listModalPop[0]->text2->text;
+}
+
 TEST_F(DrawerTest, CardsGoOnAfterAPanelHasHiddenTheDrawer) {
     AddMission(2, true, {51});
     const auto notice = Make<ServerModal>();

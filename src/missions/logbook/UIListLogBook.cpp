@@ -10,6 +10,7 @@
 #include "core/widgets/UIGoalText.h"
 #include "game/GameManager.h"
 #include "game/Revenge.h"
+#include "missions/BlackBoxManager.h"
 #include "missions/MailText.h"
 #include "missions/logbook/BlackBoxRwdUI.h"
 #include "missions/logbook/SubUIBattleLog.h"
@@ -74,7 +75,7 @@ void UIListLogBook::SetBlackBox(const Shared<BlackBox>& box, Action collect) {
             goal ? tables.dicLUTBlackBoxGoal.Find(goal->id_lut_black_box_goal) : nullptr;
         uiGoalText[line]->SetActive(row != nullptr);
         if (!row) continue;
-        uiGoalText[line]->SetScript(Localized((*row)->goal_txt),
+        uiGoalText[line]->SetScript(BlackBoxManager::TextOf(**row, (*row)->goal_txt),
                                     Format("({0}/{1})", goal->have_value, (*row)->need_value));
         done += std::min(goal->have_value, (*row)->need_value);
         needed += (*row)->need_value;

@@ -23,8 +23,9 @@ static constexpr int kMissionBackground = 1;
 namespace {
 
 // Two goals have no text.
-std::string GoalText(const std::string& key) {
-    return key.ends_with("#BLACKBOXGOLETITLE76") || key.ends_with("#BLACKBOXGOLETITLE77") ? "" : Localized(key);
+std::string GoalText(const std::string& key, const LUTBlackBoxGoal& goal = {}) {
+    const bool isSilent = key.ends_with("#BLACKBOXGOLETITLE76") || key.ends_with("#BLACKBOXGOLETITLE77");
+    return isSilent ? "" : BlackBoxManager::TextOf(goal, key);
 }
 
 // Goals of the world quests, which all players share: coloured titles, and the time that is left.
@@ -47,7 +48,7 @@ std::string ChainedGoals(const std::string& ids) {
         const LUTBlackBoxGoal goal = RowOf(WWWServer::instance()->dicLUTBlackBoxGoal, std::atoi(id.c_str()));
         const int have = BlackBoxManager::instance()->GetBlackBoxHaveValue(goal.id_lut_black_box_goal);
         const bool isDone = have >= goal.need_value;
-        const std::string line = " - " + Progress(GoalText(goal.goal_txt), have, goal.need_value);
+        const std::string line = " - " + Progress(GoalText(goal.goal_txt, goal), have, goal.need_value);
         lines += "\n" + (isDone ? Concat("<color=#808080ff>", line, "</color>") : line);
         done += isDone;
         ++count;
@@ -141,7 +142,8 @@ void Modalpop::SetQuestModalPop(Shared<QuestModal> modal) {
     }
     const int have = BlackBoxManager::instance()->GetBlackBoxHaveValue(id);
     const bool isOneGoal = text.find("STRKEY") != text.npos || text.empty();
-    SetModalPop(title, isOneGoal ? Progress(GoalText(text), have, goal.need_value) : ChainedGoals(text), background);
+    SetModalPop(title, isOneGoal ? Progress(GoalText(text, goal), have, goal.need_value) : ChainedGoals(text),
+                background);
     text1->colour = IsWorldGoal(id) ? colWorld : colQuest;
     if (HasWorldTime(id)) ShowTime(TimeLeftText(tables->GetWorldQuestTime()));
 }
@@ -154,7 +156,8 @@ void Modalpop::SetCompleteQuestModal(const CompleteQuestModal& modal, std::funct
     std::string goals;
     for (const auto& each : mission.arr_black_box_goal) {
         const int id = each->id_lut_black_box_goal;
-        const std::string text = GoalText(RowOf(tables->dicLUTBlackBoxGoal, id).goal_txt);
+        const LUTBlackBoxGoal goal = RowOf(tables->dicLUTBlackBoxGoal, id);
+        const std::string text = GoalText(goal.goal_txt, goal);
         if (!text.empty()) goals += (goals.empty() ? "" : "\n") + text;
         text1->colour = IsWorldGoal(id) ? colWorld : colQuest;
     }
