@@ -2,6 +2,7 @@
 #include "map/UINpcIcon.h"
 #include "map/UISector.h"
 #include "map/UISectorIcon.h"
+#include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/replies/BattleReplies.h"
 
@@ -26,6 +27,8 @@ void UISector::OnSelctObjectTutorial() {
     monster.need_food = kPreviewMonsterFood;
     ShowMonster(monster);
 }
+
+void UISector::OnHelp() { PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#COMINGSOON"), true); }
 
 void UINpcIcon::SetLevel(int level) {
     for (int i = 0; i < imgCargo.Count(); ++i) imgCargo[i]->colour.a = i < CargoCount(level) ? 1 : 0;

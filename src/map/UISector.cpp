@@ -75,7 +75,6 @@ void UISector::Init() {
 void UISector::BindButtons() {
     Utills::AddButtonEvent(btnUniverse, [this] { OnUniverse(); });
     Utills::AddButtonEvent(btnShip, [this] { OnShip(); });
-    Utills::AddButtonEvent(btnHelp, [this] { OnHelp(); });
     Utills::AddButtonEvent(btnBack, [this] { GM()->OnBack(); });
     Utills::AddButtonEvent(btnBlackMarket->GetBtn(),
                            [this] { GM()->OpenBlackMarket(EBlackMenu::eNone, EBlackTap::ePack); });
@@ -330,8 +329,6 @@ void UISector::OnUniverse() {
     EndDetailMode(false);
     GM()->OpenUniverse();
 }
-
-void UISector::OnHelp() { POPM()->OpenNoticePopup(Localized("STRKEY#COMINGSOON"), true); }
 
 void UISector::OnShip() {
     if (bDetailMode) return EndDetailMode(true);

@@ -40,7 +40,7 @@ public:
     Ref<UISectorIcon> iconPattern;
     Ref<UISectorDummyIcon> decorationPattern;
     Ref<Image> rectDotImg;
-    Ref<Button> btnUniverse, btnShip, btnWormhole, btnHelp, btnBackground, btnBack;
+    Ref<Button> btnUniverse, btnShip, btnWormhole, btnBackground, btnBack;
     Ref<Object> objGuildOnly, objTags;
     List<Ref<Rect>> rectNoTags;  // Where controls would cover a name tag.
     Ref<UIButton> btnBlackMarket;
@@ -73,7 +73,6 @@ public:
     void ShowUniverseBtn();          // It blinks to introduce itself.
     void OnUniverse();
     void OnShip();
-    void OnHelp();
     void ForcedSectorIcon(int pvp_flag);
     void AncientArchivesHide();
     Routine MoveMyShipCenterPos();
@@ -194,17 +193,18 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     FIELDS(rectContents, iconPattern, decorationPattern, rectDotImg, btnUniverse, btnShip, btnWormhole, btnBackground,
-           btnBack, btnHelp, objGuildOnly, objTags, rectNoTags, btnBlackMarket, imgBlockSectorTouch, iconCount,
-           decorationCount, showSectorNameZoom, moveSensitivityx, moveSensitivityy, skyDegreesPerUnit,
-           minimumscrollvelocity, scrollvelocyRate, myShipCursor, myColonyCursor, rectCursorMove, rectIcon,
-           rectDetailFrame, rectSideInfo, rectDetail, rectShipContents, rectBottomMenu, btnShort1, btnShort2, btnLong,
-           btnWithdraw, imgDivide, imgShortBtnIcon1, imgLoading, imgLandmark, txtShortBtn1, txtShortBtn2,
-           txtShortBtn1Value, txtMenuTitle, textGrid, arrRadar, subUILeft, subUIRight)
-    OPERATIONS(OnSelctObjectTutorial, OnWithdrawColony)
+           btnBack, objGuildOnly, objTags, rectNoTags, btnBlackMarket, imgBlockSectorTouch, iconCount, decorationCount,
+           showSectorNameZoom, moveSensitivityx, moveSensitivityy, skyDegreesPerUnit, minimumscrollvelocity,
+           scrollvelocyRate, myShipCursor, myColonyCursor, rectCursorMove, rectIcon, rectDetailFrame, rectSideInfo,
+           rectDetail, rectShipContents, rectBottomMenu, btnShort1, btnShort2, btnLong, btnWithdraw, imgDivide,
+           imgShortBtnIcon1, imgLoading, imgLandmark, txtShortBtn1, txtShortBtn2, txtShortBtn1Value, txtMenuTitle,
+           textGrid, arrRadar, subUILeft, subUIRight)
+    OPERATIONS(OnSelctObjectTutorial, OnWithdrawColony, OnHelp)
 
     // Nothing calls these at present.
     void ShowCursor() { SetAlphaNameTag(1); }
     void OnSelctObjectTutorial();
+    void OnHelp();
 
 private:
     int iconsSector = 0;  // Whose objects the icons show.

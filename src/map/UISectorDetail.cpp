@@ -135,7 +135,6 @@ void UISector::ShowMapButtons(bool show) {
     btnBlackMarket->object->SetActive(show && home.is_menu_black == 1);
     btnUniverse->object->SetActive(show && home.is_able_universe_enter == 1);
     btnWormhole->object->SetActive(show);
-    btnHelp->object->SetActive(show);
     btnShip->object->SetActive(show);
     GM()->uiMainSideBtn->object->SetActive(show);
 }
