@@ -5,6 +5,7 @@
 #include "server/rules/Raids.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Time.h"
+#include "shared/Rules.h"
 
 namespace {
 
@@ -28,7 +29,7 @@ void PayGuild(Captain& captain) {
 }  // namespace
 
 void SettleSeason(Captain& captain) {
-    const int64_t season = captain.now / kSeasonSeconds, last = std::exchange(captain.season, season);
+    const int64_t season = captain.now / Rules::kSeasonSeconds, last = std::exchange(captain.season, season);
     if (last == 0 || last == season) return;  // 0: she has only just begun.
     PayCaptain(captain);
     if (captain.guild.id == 0) return;

@@ -3,7 +3,6 @@
 
 #include "server/Captain.h"
 
-constexpr int64_t kSeasonSeconds = 7 * 86'400;
 constexpr std::array kGuildPrizes = {2000, 1500, 1000, 500, 500, 300, 300, 300, 200, 200};  // uranium, the best first
 
 // Who was away for longer is paid for the season in which she was last here.

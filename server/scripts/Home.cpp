@@ -17,6 +17,7 @@
 #include "server/rules/Time.h"
 #include "server/tables/Stages.h"
 #include "shared/PlainText.h"
+#include "shared/Rules.h"
 #include "shared/Trade.h"
 
 namespace {
@@ -62,7 +63,7 @@ const Script scBasic("sc_basic.php", [](Captain& captain, const Asked&) {
     told.current_formation = captain.layout;
     told.max_index_formation = captain.layouts.Count();
     told.max_tron_itct = 2;
-    told.dt_reset = static_cast<int>(kSeasonSeconds - captain.now % kSeasonSeconds);
+    told.dt_reset = static_cast<int>(Rules::kSeasonSeconds - captain.now % Rules::kSeasonSeconds);
     told.max_inven_count = kMostSlots;
     told.creation_guild_uranium = Trade::kGuildPrice;
     told.max_guild_personnel = kMostComrades;

@@ -12,6 +12,7 @@ struct LUTEquip;
 
 class Rules {
 public:
+    static constexpr int64_t kSeasonSeconds = 7 * 86'400;  // of the league and of the guilds' raids
     // Kinds that belong to the ship for good: they can be neither put into the hold nor sold.
     static bool StaysOnShip(int kind_parts);
     // A part of one of these kinds must be there before one of this kind can be built. Empty where nothing is asked.

@@ -176,6 +176,8 @@ TEST_F(SessionTest, TheBasicRecordIsCompletedAndCountsDown) {
     EXPECT_EQ(basic.GetRemineTime(), 3590);
     www->SetWorldQuestTime(100);
     EXPECT_EQ(www->GetWorldQuestTime(), 100) << "it counts from now, not from the basic record";
+    now += 3600;
+    EXPECT_EQ(basic.GetRemineTime(), 7 * 86'400 - 10) << "the next season runs";
     www->ResetUserInfo();
     EXPECT_EQ(www->GetWorldQuestTime(), 0);
     Clock::ReplaceWall({});

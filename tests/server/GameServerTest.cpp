@@ -29,6 +29,7 @@
 #include "server/tables/StoryKinds.h"
 #include "shared/EquipKinds.h"
 #include "shared/Prices.h"
+#include "shared/Rules.h"
 #include "shared/Trade.h"
 
 namespace {
@@ -1241,12 +1242,12 @@ TEST_F(ServerTest, ASeasonEndsWithPrizesByMailAndNewRaids) {
             captain.guild.waves[fought].battles.push_back({.user = captain.id});
         }
         captain.guild.waves[2].rewarded = false;  // Her comrades won this one without her.
-        captain.guild.nextFight = captain.now + 20 * kSeasonSeconds;
+        captain.guild.nextFight = captain.now + 20 * Rules::kSeasonSeconds;
         captain.guild.waves.push_back({.number = captain.guild.waves.Count() + 1, .fallen = true, .rewarded = true});
     });
     const int members = Me().guild.members.Count(), wave = Do("sc_raid.php")["current_wave"].AsInt();
     const int battle = Do("do_raid_monster.php", {{"id_wave", wave}})["id_battle"].AsInt();
-    server.Pass(secondsLeft() + kSeasonSeconds);  // She was away for another season, which pays nothing.
+    server.Pass(secondsLeft() + Rules::kSeasonSeconds);  // She was away for another season, which pays nothing.
     const JsonValue mails = Do("sc_mail_box.php")["can_take"];
     ASSERT_EQ(mails.Count(), 3);
     EXPECT_EQ(mails[2]["uranium_num"].AsInt(), 3000);

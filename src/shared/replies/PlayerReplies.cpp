@@ -1,6 +1,7 @@
 #include "shared/replies/PlayerReplies.h"
 
 #include "engine/basics/Clock.h"
+#include "shared/Rules.h"
 
 void NxBasic::AddEventValue(int count) {
     const int today = Clock::Utc(Clock::Unix()).dayOfYear;
@@ -12,6 +13,9 @@ void NxBasic::AddEventValue(int count) {
     event_value += count;
 }
 
-// A server may tell the season's rest as a number below zero, though the one on this machine never does. What comes out
-// falls below zero once the season is over.
-int64_t NxBasic::GetRemineTime() const { return std::abs(int64_t{dt_reset}) - (int64_t{GetUTCSec()} - timeGet); }
+// A server may tell the season's rest as a number below zero, though the one on this machine never does. The season may
+// end while the game is open; then the next one runs.
+int64_t NxBasic::GetRemineTime() const {
+    const int64_t left = std::abs(int64_t{dt_reset}) - (int64_t{GetUTCSec()} - timeGet);
+    return left > 0 ? left : Rules::kSeasonSeconds + left % Rules::kSeasonSeconds;
+}

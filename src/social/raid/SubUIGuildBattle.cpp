@@ -44,9 +44,8 @@ int BossSizeInPercent(int wave) {
     return ToInt(static_cast<float>(wave) * kSizePerWave) + (wave % kGiantEveryWaves == 0 ? 200 : 100);
 }
 
-// The season may end while the game is open.
 std::string StartsAnewIn(int64_t seconds) {
-    return Format(Localized("STRKEY#GUILDRAID#WHENRESET"), Utills::GetTime(std::max<int64_t>(0, seconds)));
+    return Format(Localized("STRKEY#GUILDRAID#WHENRESET"), Utills::GetTime(seconds));
 }
 
 // False when there is nothing to show. What else the reply lacks counts as empty.

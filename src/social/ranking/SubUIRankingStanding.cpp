@@ -118,7 +118,7 @@ void SubUIRankingRanking::ResizeRectScrollView() {
 void SubUIRankingRanking::SetRemainSeason() {
     const Shared<NxBasic>& player = WWWServer::instance()->nx_basic;
     if (!player) return;
-    const std::string left = Utills::GetTime(std::max<int64_t>(0, player->GetRemineTime()));
+    const std::string left = Utills::GetTime(player->GetRemineTime());
     for (const Ref<Label>& label : {txtSeasonTime, txtRemindTop, txtRemindMy, txtRemindUnion})
         label->text = Concat(Caption("STRKEY#REMAINSEASON"), " ", left);
 }
