@@ -1,5 +1,6 @@
 #include "server/rules/Seasons.h"
 
+#include "engine/basics/Clock.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Numbers.h"
 #include "server/rules/Raids.h"
@@ -26,6 +27,11 @@ void PayGuild(Captain& captain) {
         kGuildPrizes[place] / captain.guild.members.Count();
 }
 
+std::pair<int, int> MonthOf(int64_t day) {
+    const Clock::Date date = Clock::Utc(day * 86'400);
+    return {date.year, date.month};
+}
+
 }  // namespace
 
 void SettleSeason(Captain& captain) {
@@ -35,4 +41,17 @@ void SettleSeason(Captain& captain) {
     if (captain.guild.id == 0) return;
     PayGuild(captain);
     BeginRaidsAnew(captain);
+}
+
+void SettleMonth(Captain& captain) {
+    if (captain.attendDay == 0 || MonthOf(captain.attendDay) == MonthOf(Today(captain))) return;
+    for (const auto& [day, row] : Numbers().dicLUTAttendMonthly) {
+        if (row->acc_item_id == 0 || day > captain.attendedMonth || captain.monthTaken.Contains(day)) continue;
+        Mail& mail = SendPermanentMail(captain, "STRKEY#WANTED#REWARD", "STRKEY#EVENTMONTHLYTITLE");
+        mail.id_item = row->acc_item_id;
+        mail.item_num = row->acc_item_num;
+    }
+    captain.attendedMonth = 0;
+    captain.monthTaken.clear();
+    captain.attendDay = 0;
 }

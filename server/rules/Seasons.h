@@ -7,3 +7,5 @@ constexpr std::array kGuildPrizes = {2000, 1500, 1000, 500, 500, 300, 300, 300, 
 
 // Who was away for longer is paid for the season in which she was last here.
 void SettleSeason(Captain& captain);
+// Attendance begins anew with each month. The gifts for whole weeks that she has left lying come by mail.
+void SettleMonth(Captain& captain);

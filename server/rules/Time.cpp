@@ -41,6 +41,7 @@ void Settle(Captain& captain) {
     SettleCraft(captain);
     SettleColonies(captain);
     SettleSeason(captain);
+    SettleMonth(captain);
     captain.tier = TierOf(captain);
     SettleGuild(captain);
     SettleWorldQuest(captain);

@@ -1,7 +1,6 @@
 // Rewards for coming back, for staying, for growing and for watching adverts; the story's steps and missions.
 #include <ranges>
 
-#include "engine/basics/Clock.h"
 #include "server/Script.h"
 #include "server/rules/Colonies.h"
 #include "server/rules/Items.h"
@@ -16,18 +15,6 @@ namespace {
 
 enum Reward { Newbie = 1, Monthly = 2, LevelUp = 3, Stay = 4, FirstPurchase = 5, MonthlySum = 6, AdvertSum = 7 };
 constexpr int kFirstGiftUranium = 100;
-
-// Attendance begins anew with each month.
-void TurnMonth(Captain& captain) {
-    const auto month = [](int64_t day) {
-        const auto date = Clock::Utc(day * 86'400);
-        return std::pair(date.year, date.month);
-    };
-    if (captain.attendDay == 0 || month(captain.attendDay) == month(Today(captain))) return;
-    captain.attendedMonth = 0;
-    captain.monthTaken.clear();
-    captain.attendDay = 0;
-}
 
 // Today's row of a calendar, or else the last one that was taken: the game counts the days up to it.
 template <class Calendar>
@@ -68,7 +55,6 @@ void SendFirstGift(Captain& captain) {
 }
 
 const Script scEvent("sc_event.php", [](Captain& captain, const Asked&) {
-    TurnMonth(captain);
     const int newbieRows = static_cast<int>(Numbers().dicLUTAttendNewbie.Size());
     const int monthRows = static_cast<int>(Numbers().dicLUTAttendMonthly.Size());
     // The game reports no level that was reached before it had this list, such as the one of the tutorial.
@@ -169,7 +155,6 @@ DoEventGotRewardOutput TakeReward(Captain& captain, const Asked& asked) {
         TakeDay(captain.attended, captain.newbieDay, Today(captain), id);
         told.attend_newbie = Tell<NxAttendNewbie>(GiveRow(captain, *tables.dicLUTAttendNewbie.At(id), 1));
     } else if (type == Monthly && tables.dicLUTAttendMonthly.Contains(id)) {
-        TurnMonth(captain);
         TakeDay(captain.attendedMonth, captain.attendDay, Today(captain), id);
         told.attend_monthly = Tell<NxAttendMonlth>(GiveRow(captain, *tables.dicLUTAttendMonthly.At(id), times));
     } else if (type == LevelUp && tables.dicLUTLevelup.Contains(id)) {

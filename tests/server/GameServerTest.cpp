@@ -453,6 +453,11 @@ TEST_F(ServerTest, AFullMonthStaysFullUntilItEnds) {
     EXPECT_EQ(month["id_reward"].AsInt(), kDaysCounted) << "the game counts the days up to this one";
     EXPECT_FALSE(month["haveReward"].AsInt());
     Do("do_event_got_reward_acc.php", {{"event_type", kMonthlySum}, {"id_reward", kDaysCounted}});
+
+    do server.Pass(kDay);
+    while (Clock::Utc(server.Now()).day != 1);
+    Do("sc_event.php");
+    EXPECT_EQ(std::ranges::count(Me().mails, "STRKEY#EVENTMONTHLYTITLE", &Mail::msg), 3) << "for the other weeks";
 }
 
 TEST_F(ServerTest, OnlyWhatCanBecomeBetterIsCombined) {
