@@ -126,6 +126,8 @@ void UICollector::RefreshForFree() {
     const auto renewed = [this](DoCollectorShopRefresh& reply) {
         POPM()->CloseLoadingPopup();
         SetCollectionItem(reply.arr_collector, kKeepTime);
+        dt_remain_quest = std::max(dt_remain_quest, remindTime);  // The reply tells only the products' own time.
+        ShowTapNameAndTime();
         GM()->TakeStocks(reply);
     };
     POPM()->OpenLoadingPopup(0);
