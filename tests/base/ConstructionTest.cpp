@@ -118,6 +118,8 @@ TEST_F(ConstructionTest, ANewPartMarksTheMenuUntilItHasBeenSeenEvenByOneWhoBuysI
 TEST_F(ConstructionTest, EachCompleteSetOfBlueprintsMarksItsGunOnce) {
     PublicFunc& inventory = *PublicFunc::instance();
     const Shared<LUTBpSet> blueprints = www->GetLUTBpSet(www->GetGeneralParts(ATK_energyball, 1)->upgrade_bp_set);
+    inventory.ShowPartsNewMark(ATK_energyball);  // Her level offers it.
+    inventory.RemovePartsNewMark(ATK_energyball);
     for (int set = 0; set < 2; ++set) {
         inventory.AddMyItem(*blueprints);
         EXPECT_TRUE(inventory.CheckPartsNewMark(ATK_energyball));

@@ -29,6 +29,25 @@ bool DeservesBuyMark(const std::string& product) {
     return package && ((*package)->maxcount == 0 || (*package)->GetAbleBuy());
 }
 
+// A complete set of blueprints marks its part once; when it was used up, the next one does so again.
+void MarkCompleteSets() {
+    const Ref<WWWServer> tables = WWWServer::instance();
+    const auto held = [](const ItemCount& needed) {
+        const Shared<MyItem> stack = PublicFunc::instance()->GetHaveItem(needed.id_lut_item);
+        return stack && stack->item_num >= needed.count;
+    };
+    for (const PartFamily& family : PartFamilies()) {
+        if (!family.Legendary()) continue;
+        const Shared<GeneralLUTParts> first = tables->GetGeneralParts(family.kind, 1);
+        const Shared<LUTBpSet> set = first ? tables->GetLUTBpSet(first->upgrade_bp_set) : Shared<LUTBpSet>();
+        if (!set) continue;
+        const bool complete = std::ranges::all_of(set->Items(), held);
+        const int mark = Preferences::GetInt(StoredMarks::KeyOf(kMarkedParts, family.kind));
+        if (complete && mark == StoredMarks::None) StoredMarks::Set(kMarkedParts, family.kind, StoredMarks::Due);
+        if (!complete && mark == StoredMarks::Seen) StoredMarks::Set(kMarkedParts, family.kind, StoredMarks::None);
+    }
+}
+
 }  // namespace
 
 bool PublicFunc::CheckPartsNewMark(int kind) {
@@ -41,25 +60,13 @@ bool PublicFunc::CheckPartsNewMark(int kind) {
     });
 }
 void PublicFunc::ShowPartsNewMark(int kind) { StoredMarks::Set(kMarkedParts, kind, StoredMarks::Due); }
-void PublicFunc::RemovePartsNewMark(int kind) { StoredMarks::Set(kMarkedParts, kind, StoredMarks::Seen); }
+void PublicFunc::RemovePartsNewMark(int kind) {
+    StoredMarks::Set(kMarkedParts, kind, StoredMarks::Seen);
+    MarkCompleteSets();  // The level may have marked a part whose blueprints are still to come.
+}
 
-// A complete set of blueprints marks its part once; when it was used up, the next one does so again.
 void PublicFunc::RefreshMyBluePrintItem() {
-    const Ref<WWWServer> tables = WWWServer::instance();
-    const auto held = [this](const ItemCount& needed) {
-        const Shared<MyItem> stack = GetHaveItem(needed.id_lut_item);
-        return stack && stack->item_num >= needed.count;
-    };
-    for (const PartFamily& family : PartFamilies()) {
-        if (!family.Legendary()) continue;
-        const Shared<GeneralLUTParts> first = tables->GetGeneralParts(family.kind, 1);
-        const Shared<LUTBpSet> set = first ? tables->GetLUTBpSet(first->upgrade_bp_set) : Shared<LUTBpSet>();
-        if (!set) continue;
-        const bool complete = std::ranges::all_of(set->Items(), held);
-        const int mark = Preferences::GetInt(StoredMarks::KeyOf(kMarkedParts, family.kind));
-        if (complete && mark == StoredMarks::None) ShowPartsNewMark(family.kind);
-        if (!complete && mark == StoredMarks::Seen) StoredMarks::Set(kMarkedParts, family.kind, StoredMarks::None);
-    }
+    MarkCompleteSets();
     if (GameManager::IsCreate()) GameManager::instance()->CheckNewMark();
 }
 
