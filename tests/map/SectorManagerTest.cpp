@@ -75,7 +75,7 @@ TEST_F(SectorModelTest, ObjectsAreNamedByTheirKind) {
         {OBJ_npc, 34, "", "Lv 5. Heavy Scout"},
         {OBJ_npc, 35, "Rix", "Lv 5. Rix"},
         {OBJ_npc, kCargoBoxSubType, "", "Lv 5. Cargo Box"},
-        {OBJ_monster, 1, "", "Lv 5. Blue Prowler"},
+        {OBJ_monster, 1, "", "Lv 5. Prowler"},
         {OBJ_colony, COLONY_iron, "", "Lv 5. Iron Colony"},
         {OBJ_dummy, 0, "STRKEY#DESTROYER#7", "Lv 5. Destroyer #7"},
         {OBJ_player, 0, "<color=#ff0000>Mira</color>", "Lv 5. <color=#ff0000>Mira</color>"},
