@@ -103,6 +103,6 @@ void UISector::SetSideInfoLeftValue(const TargetInfo& target) {
         return subUIRight->SetRightInfo(target.type, hull, Utills::GetComma1000(totals.shield), damage,
                                         target.interceptors, totals.hasHangar);
     const std::string production =
-        Format("{0}/{1}", Utills::GetComma1000(target.stock), Utills::GetTime(target.fillSeconds));
+        Format("{0} ({1})", Utills::GetComma1000(target.stock), Utills::GetTime(target.fillSeconds));
     subUIRight->SetRightInfo(target.type, production, hull, damage, target.interceptors, totals.hasHangar);
 }

@@ -177,7 +177,7 @@ TEST_F(MapTest, AColonyWithoutProductionOrGuardCanBeLookedAt) {
     ReqColonyOutput colony;
     colony.strg_num = 100;
     map->ShowColony(colony);
-    EXPECT_TRUE(map->subUIRight->txtGreen->text.starts_with("100/0"));
+    EXPECT_TRUE(map->subUIRight->txtGreen->text.starts_with("100 (0"));
     Do({"see STRKEY#NO#INTERCEPTORS"});
 }
 

@@ -44,7 +44,9 @@ std::string UIMyColony::GetHp() const { return Utills::GetComma1000(sumHp); }
 
 std::string UIMyColony::GetDps() const { return Utills::GetComma1000(sumDps); }
 
-std::string UIMyColony::GetProduct() const { return Utills::GetComma1000(colonyData->strg_num) + "/" + GetFillTime(); }
+std::string UIMyColony::GetProduct() const {
+    return Format("{0} ({1})", Utills::GetComma1000(colonyData->strg_num), GetFillTime());
+}
 
 std::string UIMyColony::GetFillTime() const {
     return Utills::GetTime(ColonyFillSeconds(colonyData->strg_num, colonyData->pd_num, colonyData->pd_sec));
