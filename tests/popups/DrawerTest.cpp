@@ -84,6 +84,29 @@ TEST_F(DrawerTest, RewardsStandAboveNoticesAndNoticesAboveGoals) {
     EXPECT_EQ(Cards(), "");
 }
 
+TEST_F(DrawerTest, AfterAPanelTheMissionsAreBackUnlessSheHadFoldedThem) {
+    const auto hear = [this](int mission) {
+        AddMission(mission, false, {50 + mission});
+        drawer->SetModalPopScrollViewQuestOnly();
+        Frames(30);
+        return drawer->IsOpenModalPopObject();
+    };
+    const auto isBackAfterAPanel = [this] {
+        drawer->StartRoutine(drawer->ForcedOpenClose(false));
+        Frames(30);
+        drawer->AutoOpenModal();
+        Frames(30);
+        return drawer->IsOpenModalPopObject();
+    };
+    EXPECT_TRUE(hear(1));
+    EXPECT_TRUE(isBackAfterAPanel());
+    drawer->OnArrow();
+    Frames(30);
+    EXPECT_FALSE(isBackAfterAPanel());
+    EXPECT_TRUE(hear(2)) << "news show themselves";
+    EXPECT_FALSE(isBackAfterAPanel());
+}
+
 TEST_F(DrawerTest, AGoalNamesTheLevelThatItAsksFor) {
     AddMission(1, false, {50});
     LUTBlackBoxGoal& goal = *www->dicLUTBlackBoxGoal[50];

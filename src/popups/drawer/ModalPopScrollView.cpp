@@ -139,6 +139,7 @@ Routine ModalPopScrollView::ShowHideModalPop(bool open) {
         const Ref<GameManager> game = GameManager::instance();
         game->m_uistackSide.Remove(object);
         game->m_uistackSide.push_back(object);
+        openedOnMap = game->IsOnTop(game->uiSector);
     }
     StartRoutine(&ModalPopScrollView::CoSlide, open ? kOpenX : kClosedX);
     // Another slide may take the place of this one.
@@ -155,19 +156,23 @@ Routine ModalPopScrollView::CoSlide(float to) {
 }
 
 Routine ModalPopScrollView::ForcedOpenClose(bool open) {
+    if (open && !bLeftOpen) bLeftOpen = true;
     while (open && !CheckShowModalPop()) co_await Seconds{kDrawerLookAgain};
     co_await ShowHideModalPop(open);
 }
 
 void ModalPopScrollView::AutoOpenModal() {
-    if (!bOpen && !bLeftOpen) return;
+    if (!bOpen && !bLeftOpen.value_or(false)) return;
+    // The map opens without it, so a look at a ship there doesn't bring it along.
+    const Ref<GameManager> game = GameManager::instance();
+    if (game->IsOnTop(game->uiSector) && !openedOnMap) return;
     bOpen = true;
     if (object->Shown()) StartRoutine(&ModalPopScrollView::ShowHideModalPop, true);
     else moveRect->at = {kOpenX, 0};
 }
 
 void ModalPopScrollView::OnArrow() {
-    bOpen = bLeftOpen = !bOpen;
+    bLeftOpen = bOpen = !bOpen;
     StartRoutine(&ModalPopScrollView::ShowHideModalPop, bOpen);
     PublicFunc::instance()->SetOpenModalPop(bOpen);
     Preferences::SetInt("OPENMODALPOP", bOpen);

@@ -36,9 +36,9 @@ public:
 
     // Opens as soon as nothing is in its way, or closes. To be started as a routine.
     Routine ForcedOpenClose(bool open);
-    // Opens again when the player had left it open. Panels close it meanwhile.
+    // Opens again after a panel has closed it.
     void AutoOpenModal();
-    bool bLeftOpen = false;                                       // by the player herself, not for news
+    std::optional<bool> bLeftOpen;  // by the player herself, or by the first news as long as she has not touched it
     Ref<Object> GetOpenModalPopObject() const { return object; }  // as it lies on the stack of side windows
     bool IsOpenModalPopObject();
     bool CheckShowModalPop();
@@ -55,6 +55,7 @@ private:
     bool bRefModalPopScrollView = false;  // cards are to be filled
     bool wasRefilled = false;             // in this frame, so the cards are not laid out yet
     Shared<QuestModal> unseenQuest;
+    bool openedOnMap = false;  // the last time, not in the home view
     float lastposx = std::numeric_limits<float>::max();
     List<Shared<BlackBox>> claimed;  // whose rewards are being fetched, the first one now
 
