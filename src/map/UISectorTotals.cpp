@@ -42,16 +42,8 @@ TargetBonuses BonusesOf(const List<Shared<Parts>>& parts, int rank) {
     return bonuses;
 }
 
-bool IsInSupplyRange(const Parts& power, const Parts& part) {
-    int width = 0, height = 0;
-    PartsManager::GetPartsSizeXY(part.kind_parts, width, height);
-    const Box footprint{Vec3(part.x, part.y, 0) + Vec3(width % 2, height % 2, 0) * 0.5f, Vec3(width, height, 0)};
-    return footprint.SquaredDistance(Vec3(power.x, static_cast<float>(power.y) + 0.5f, 0)) <=
-           PublicVar::fPowerSuplyRange * PublicVar::fPowerSuplyRange;
-}
-
 int FirepowerOf(const Parts& part, const GeneralLUTParts& row, const TargetBonuses& bonuses) {
-    const bool supplied = bonuses.powerPart && IsInSupplyRange(*bonuses.powerPart, part);
+    const bool supplied = bonuses.powerPart && IsSupplied(*bonuses.powerPart, part, PublicVar::fPowerSuplyRange);
     return FittedFirepower(part, row, supplied ? bonuses.powerDamage : 0, bonuses.damageRate - 1);
 }
 

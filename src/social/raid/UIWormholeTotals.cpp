@@ -9,10 +9,10 @@
 
 namespace {
 
-constexpr float kBossSupplyMargin = 2;  // cells beyond the usual range of a power system
+constexpr float kBossSupplyRange = PublicVar::fPowerSuplyRange + 2;
 
 struct BossSupply {
-    Vec3 point{0};
+    Shared<Parts> powerPart;
     float damage = 0;
 };
 
@@ -21,18 +21,8 @@ BossSupply SupplyOfBoss(const List<Shared<Parts>>& parts) {
     BossSupply supply;
     for (const Shared<Parts>& part : parts)
         if (part->kind_parts == POWER_system)
-            ForEachFitted(*part, ePower_supply, [&](float value) {
-                supply = {Vec3(part->x, static_cast<float>(part->y) + 0.5f, 0), value * 0.001f};
-            });
+            ForEachFitted(*part, ePower_supply, [&](float value) { supply = {part, value * 0.001f}; });
     return supply;
-}
-
-bool IsSuppliedBy(const BossSupply& supply, const Parts& part) {
-    int width = 0, height = 0;
-    PartsManager::GetPartsSizeXY(part.kind_parts, width, height);
-    const Box cells{Vec3(part.x, part.y, 0) + Vec3(width % 2, height % 2, 0) * 0.5f, Vec3(width, height, 0)};
-    const float reach = PublicVar::fPowerSuplyRange + kBossSupplyMargin;
-    return cells.SquaredDistance(supply.point) <= reach * reach;
 }
 
 int FullHullOfBossPart(const Parts& part, const GeneralLUTParts& row, float buff) {
@@ -43,7 +33,8 @@ int FullHullOfBossPart(const Parts& part, const GeneralLUTParts& row, float buff
 }
 
 int FirepowerOfBossPart(const Parts& part, const GeneralLUTParts& row, const BossSupply& supply, float buff) {
-    return FittedFirepower(part, row, IsSuppliedBy(supply, part) ? supply.damage : 0, buff);
+    const bool supplied = supply.powerPart && IsSupplied(*supply.powerPart, part, kBossSupplyRange);
+    return FittedFirepower(part, row, supplied ? supply.damage : 0, buff);
 }
 
 }  // namespace
