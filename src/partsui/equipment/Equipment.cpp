@@ -63,10 +63,8 @@ void ShowRefitted() {
     game->uiPartsSideInfo->SetParts(part, true);
 
     if (!part || part->kind_parts != POWER_system) return;
-    const bool boosts = part->fPowerSupplyAddDamagePer > 0;
-    ships->myShip->CheckPowerSuplyEquip(boosts);
-    if (boosts) ships->ShowEffectPowerSuply(*part);
-    else ships->HideEffectPowerSuply(0);
+    ships->myShip->CheckPowerSuplyEquip(true);
+    ships->ShowEffectPowerSuply(*part);
 }
 
 // The refused change belongs to a formation that is no longer in force.
