@@ -356,7 +356,7 @@ bool GameManager::IsLookingAround() const {
 
 bool GameManager::IsStillAt(const Ref<Component>& tapped) const {
     return tapped && tapped->object->Shown() && IsOnTop(tapped->object->GetInParents<UIBase>()) &&
-           !bChangeUIAnimation && PopupManager::instance()->IsShowPop() == 0;
+           !uianimation->bCloseAnimation && PopupManager::instance()->IsShowPop() == 0;
 }
 
 void GameManager::ShowPanel(Ref<Object> panel) {

@@ -78,6 +78,11 @@ TEST_F(MarketTest, ARefusedPurchaseClosesOnlyItsOwnPanel) {
     EXPECT_TRUE(game->IsOnTop(game->uiBlackMarket));
 }
 
+TEST_F(MarketTest, WhoIsQuickerThanTheOpeningMarketIsAskedAllTheSame) {
+    game->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eRes);
+    Do({"tap scrollviewItemBlackRes", "wait BasePopSelect 1"});
+}
+
 TEST_F(MarketTest, TheMarketDoesNotOpenASecondTimeOverItsOwnQuestion) {
     OpenShop(EBlackTap::eBpt);
     Do({"tap btnsRadioTap 3", "tap scrollviewItemBlackBp", "sleep 1", "tap ResouceInfo/btnFood", "sleep 1"});

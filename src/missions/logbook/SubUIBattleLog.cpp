@@ -107,7 +107,8 @@ void SubUICommonBattle::GotoShip() {
 
 void SubUICommonBattle::ShipCame(const BattleLogShipOutput& ship) {
     btnGotoShip->interactable = true;
-    if (!GameManager::instance()->IsStillAt(btnGotoShip)) return;
+    const GameManager& game = *GameManager::instance();
+    if (game.bChangeUIAnimation || !game.IsStillAt(btnGotoShip)) return;
     VisitShip(&GameManager::ShowBattleLogShip, ship,
               lastBattleLog->my_order == 1 ? lastBattleLog->user_2_name : lastBattleLog->user_1_name);
 }

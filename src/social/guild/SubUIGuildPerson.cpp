@@ -121,7 +121,8 @@ void SubUIGuildPerson::ShowShip(const NxGuildUserInfo& captain) {
     game->uiGuild->btnBlock->object->SetActive(true);
     const auto show = [this, game, name = captain.name](BattleLogShipOutput& ship) {
         // The back key works through the blocker.
-        if (!game->IsStillAt(game->uiGuild->btnBlock) || ship.arrParts.empty()) return ChangeBtn();
+        if (game->bChangeUIAnimation || !game->IsStillAt(game->uiGuild->btnBlock) || ship.arrParts.empty())
+            return ChangeBtn();
         VisitShip(&GameManager::ShowLeagueShipGuild, ship, name);
         CallLater(kVisitBlockSeconds, [this] { ChangeBtn(); });
     };

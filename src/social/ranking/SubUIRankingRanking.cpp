@@ -193,7 +193,7 @@ void SubUIRankingRanking::Visit(Ref<ScrollViewRanking> row, int id, bool is_ai_u
 void SubUIRankingRanking::ShowShip(const BattleLogShipOutput& ship, const std::string& name) {
     GameManager& game = *GameManager::instance();
     // The back key may have closed the screen while the ship was on its way.
-    if (!game.IsStillAt(Screen().btnBlock) || ship.arrParts.empty()) return ChangeBtn();
+    if (game.bChangeUIAnimation || !game.IsStillAt(Screen().btnBlock) || ship.arrParts.empty()) return ChangeBtn();
     if (!Screen().bFromShowMain) game.uiSector->object->SetActive(false);
     VisitShip(&GameManager::ShowLeagueShip, ship, name);
     CallLater(kRankVisitBlockSeconds, [this] { ChangeBtn(); });
