@@ -10,6 +10,7 @@
 #include "game/home/UIMainPanel.h"
 #include "game/home/UIResouceInfoPanel.h"
 #include "partsui/UIPartsSideInfo.h"
+#include "popups/drawer/ModalPopScrollView.h"
 #include "server/rules/Ship.h"
 #include "ship/HomeZoom.h"
 #include "ship/UITouchPop.h"
@@ -131,6 +132,15 @@ TEST_F(BuildingTest, WhatIsBuiltAtOnceStandsHoweverQuicklyItsBubbleIsTapped) {
     }
     ExpectServerAgrees();
     EXPECT_EQ(ships->myShip->listParts.size(), before + 1);
+}
+
+TEST_F(BuildingTest, TheMissionsMakeWayForANewPartAndComeBack) {
+    const Ref<ModalPopScrollView> missions = game->modalPopScrollView;
+    missions->OnArrow();
+    PlaceGun();
+    EXPECT_FALSE(missions->IsOpenModalPopObject());
+    Play({"tap rectTransform//btnOk", "sleep 1"});
+    EXPECT_TRUE(missions->IsOpenModalPopObject());
 }
 
 TEST_F(BuildingTest, TheShipStaysAboveTheGaugesWhileAPartIsPlacedAndTheCameraComesBack) {
