@@ -257,6 +257,7 @@ int SectorManager::IsEventSectorObject() { return battleObject && FirstObject(li
 void SectorManager::InitBillboard() {
     if (!billboard) return;
     billboard->object_name = Localized("STRKEY#BILLBOARD");
+    if (collectorshop) collectorshop->object_name = Localized("STRKEY#COLLECTOREXCHANGE");
     if (const Ref<UISector> screen = SectorScreen()) screen->InitSectorIcon();  // It names all others anew.
 }
 
