@@ -112,6 +112,25 @@ TEST_F(MapTest, AFreighterThatIsRefusedTakesItsLoadBackAndWaits) {
     EXPECT_TRUE(game->listColonyPDShip.empty());
 }
 
+TEST_F(MapTest, TheMissionsComeBackAfterAPanelOnceNoFreighterWaits) {
+    const Ref<ModalPopScrollView> missions = game->modalPopScrollView;
+    const auto areOpenAfterAPanel = [&] {
+        Do({"tap m_btn_menu", "sleep 1", "tap m_btn_inventory", "sleep 1", "back", "sleep 2"});
+        return missions->IsOpenModalPopObject();
+    };
+    Do({"home"});
+    missions->bLeftOpen.reset();  // as before she touches them
+    missions->StartRoutine(missions->ForcedOpenClose(true));
+    EXPECT_TRUE(areOpenAfterAPanel());
+    Pass(5 * 3600);
+    game->SettingUI();
+    Settle();
+    EXPECT_FALSE(areOpenAfterAPanel());
+    game->listColonyPDShip.at(0)->HarvestColonyPdShip();
+    Do({"sleep 3"});
+    EXPECT_TRUE(missions->IsOpenModalPopObject());
+}
+
 TEST_F(MapTest, AFreighterAsksOnlyBeforeAFullStore) {
     Pass(5 * 3600);
     const int limit = PartsManager::instance()->GetMyCCParts()->max_iron_num;

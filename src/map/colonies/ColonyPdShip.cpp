@@ -9,6 +9,7 @@
 #include "market/Shopping.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
+#include "popups/drawer/ModalPopScrollView.h"
 #include "resources/ResManager.h"
 #include "shared/ObjectKinds.h"
 #include "shared/replies/EventReplies.h"
@@ -73,7 +74,7 @@ void ColonyPdShip::SetColonyPos(float x, float y, float z) {
 
 // A ship that was collected goes on leaving, whatever the ships around it do.
 void ColonyPdShip::ShowShip() {
-    if (!colonyMail || harvestTime != 0) return;
+    if (!Waits()) return;
     ShowAD();
     if (uiTouchPop) uiTouchPop->SetVisible(true);
 }
@@ -95,7 +96,9 @@ Routine ColonyPdShip::CoLeave() {
         adAlpha = std::max(0.0f, adAlpha - FixedStep::kLength);
         SetAlpha(adAlpha);
     }
-    GameManager::instance()->listColonyPDShip.Remove(this);
+    const Ref<GameManager> game = GameManager::instance();
+    game->listColonyPDShip.Remove(this);
+    if (game->IsMain() && game->IsLookingAround()) game->modalPopScrollView->AutoOpenModal();
     object->Destroy();
 }
 
@@ -119,14 +122,14 @@ bool ColonyPdShip::CheckAndPlayColonyPdShipHarvest(Vec3 position) {
 }
 
 void ColonyPdShip::HarvestColonyPdShip() {
-    if (!colonyMail || harvestTime != 0) return;
+    if (!Waits()) return;
     if (!GameManager::instance()->CheckResFull(colonyMail->type)) return HarvestColonyPdShipReal();
     PopupManager::instance()->OpenBaseSelectPopup(
         "STRKEY#RESPRODUCTIONFULL", IfAlive(this, [this] { HarvestColonyPdShipReal(); }), {}, EButtonTone::Destroys);
 }
 
 void ColonyPdShip::HarvestColonyPdShipReal() {
-    if (!colonyMail || harvestTime != 0) return;
+    if (!Waits()) return;
     harvestTime = Clock::Ticks();
     bClaiming = true;
     const ColonyMail mail = *colonyMail;

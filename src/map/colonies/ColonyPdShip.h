@@ -20,6 +20,7 @@ public:
     void ShowShip();
     void HideShip();
     void GoneShip();
+    bool Waits() const { return colonyMail && harvestTime == 0; }
     // Collects the delivery when this point of the world lies on the ship.
     bool CheckAndPlayColonyPdShipHarvest(Vec3 position);
     void HarvestColonyPdShip();  // Asks first when the store is full.

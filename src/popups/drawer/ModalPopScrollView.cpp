@@ -8,6 +8,7 @@
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
 #include "map/UISector.h"
+#include "map/colonies/ColonyPdShip.h"
 #include "missions/BlackBoxManager.h"
 #include "popups/PopupManager.h"
 #include "popups/drawer/Modalpop.h"
@@ -156,15 +157,16 @@ Routine ModalPopScrollView::CoSlide(float to) {
 }
 
 Routine ModalPopScrollView::ForcedOpenClose(bool open) {
-    if (open && !bLeftOpen) bLeftOpen = true;
+    hasShownNews |= open;
     while (open && !CheckShowModalPop()) co_await Seconds{kDrawerLookAgain};
     co_await ShowHideModalPop(open);
 }
 
 void ModalPopScrollView::AutoOpenModal() {
-    if (!bOpen && !bLeftOpen.value_or(false)) return;
-    // The map opens without it, so a look at a ship there doesn't bring it along.
     const Ref<GameManager> game = GameManager::instance();
+    const bool freighterWaits = std::ranges::any_of(game->listColonyPDShip, &ColonyPdShip::Waits);
+    if (!bOpen && !bLeftOpen.value_or(hasShownNews && !freighterWaits)) return;
+    // The map opens without it, so a look at a ship there doesn't bring it along.
     if (game->IsOnTop(game->uiSector) && !openedOnMap) return;
     bOpen = true;
     if (object->Shown()) StartRoutine(&ModalPopScrollView::ShowHideModalPop, true);

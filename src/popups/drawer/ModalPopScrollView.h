@@ -36,9 +36,10 @@ public:
 
     // Opens as soon as nothing is in its way, or closes. To be started as a routine.
     Routine ForcedOpenClose(bool open);
-    // Opens again after a panel has closed it.
+    // Opens again after a panel has closed it. It would lie over a colony's freighter: while one waits, it comes back
+    // only when she has opened it herself.
     void AutoOpenModal();
-    std::optional<bool> bLeftOpen;  // by the player herself, or by the first news as long as she has not touched it
+    std::optional<bool> bLeftOpen;  // by the player herself, not for news; unknown as long as she has not touched it
     Ref<Object> GetOpenModalPopObject() const { return object; }  // as it lies on the stack of side windows
     bool IsOpenModalPopObject();
     bool CheckShowModalPop();
@@ -55,6 +56,7 @@ private:
     bool bRefModalPopScrollView = false;  // cards are to be filled
     bool wasRefilled = false;             // in this frame, so the cards are not laid out yet
     Shared<QuestModal> unseenQuest;
+    bool hasShownNews = false;
     bool openedOnMap = false;  // the last time, not in the home view
     float lastposx = std::numeric_limits<float>::max();
     List<Shared<BlackBox>> claimed;  // whose rewards are being fetched, the first one now
