@@ -2,10 +2,14 @@
 # compiled several at once; that is why names that are local to a file must be unique in their folder.
 set(SOURCES_PER_BATCH 10 CACHE STRING "About how many sources are compiled as one; 1 compiles each by itself")
 
+# For patterns: the project's folder may itself have a name with brackets.
+string(REGEX REPLACE "([][*?])" "[\\1]" SOURCE_PATTERN "${CMAKE_SOURCE_DIR}")
+
 # The folders inside `parent`, but for those named after EXCEPT.
 function(fleet_folders result parent)
     cmake_parse_arguments(ARG "" "" "EXCEPT" ${ARGN})
-    file(GLOB entries CONFIGURE_DEPENDS LIST_DIRECTORIES true RELATIVE ${CMAKE_SOURCE_DIR}/${parent} ${parent}/*)
+    file(GLOB entries CONFIGURE_DEPENDS LIST_DIRECTORIES true RELATIVE ${CMAKE_SOURCE_DIR}/${parent}
+        ${SOURCE_PATTERN}/${parent}/*)
     list(FILTER entries EXCLUDE REGEX "\\.")
     list(REMOVE_ITEM entries ${ARG_EXCEPT})
     list(TRANSFORM entries PREPEND ${parent}/)
@@ -43,7 +47,7 @@ endfunction()
 
 # What to compile for all sources in these folders and below, but for those of a folder named program.
 function(fleet_sources result)
-    list(TRANSFORM ARGN APPEND /*.cpp OUTPUT_VARIABLE patterns)
+    list(TRANSFORM ARGN REPLACE ".+" "${SOURCE_PATTERN}/\\0/*.cpp" OUTPUT_VARIABLE patterns)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${patterns})
     list(FILTER sources EXCLUDE REGEX "/program/")
     if(SOURCES_PER_BATCH EQUAL 1)
