@@ -164,7 +164,7 @@ Routine ModalPopScrollView::ForcedOpenClose(bool open) {
 
 void ModalPopScrollView::AutoOpenModal() {
     const Ref<GameManager> game = GameManager::instance();
-    const bool freighterWaits = std::ranges::any_of(game->listColonyPDShip, &ColonyPdShip::Waits);
+    const bool freighterWaits = game->IsMain() && std::ranges::any_of(game->listColonyPDShip, &ColonyPdShip::Waits);
     if (!bOpen && !bLeftOpen.value_or(hasShownNews && !freighterWaits)) return;
     // The map opens without it, so a look at a ship there doesn't bring it along.
     if (game->IsOnTop(game->uiSector) && !openedOnMap) return;
