@@ -1,5 +1,6 @@
 // What the buttons of the part menu do, as far as it is not the work of another panel.
 #include "base/construction/Repairs.h"
+#include "battle/parts/PartsController.h"
 #include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
