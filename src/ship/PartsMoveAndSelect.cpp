@@ -21,6 +21,7 @@
 #include "map/UISector.h"
 #include "map/colonies/ColonyPdShip.h"
 #include "missions/logbook/UILogBook.h"
+#include "missions/tutorial/TutorialManager.h"
 #include "popups/PopupManager.h"
 #include "ship/PartsJoyStick.h"
 #include "ship/PartsManager.h"
@@ -40,14 +41,16 @@ Vec3 WorldPointOf(Vec2 pixels) { return Utills::GetWorldpositionFromUIposion(Vec
 
 bool TutorialLeadsTouch() { return PublicVar::tutoIdx != -1; }
 
-// The map, a moving panel, the opening of a battle and the question for the player's name keep the world still.
+// The map, a moving panel, the opening of a battle and the question for the player's name keep the world still. So does
+// the tutorial's hand: a finger that was down before it came could take away what it points at.
 bool WorldIgnoresTouch() {
     if (PopupManager::IsCreate() && PopupManager::instance()->IsShowJoinPop()) return true;
     if (PublicFunc::instance()->IsBattleIng())
         return BattleManager::IsCreate() && BattleManager::instance()->bOpeningBattle;
     if (!GameManager::IsCreate()) return false;
     const GameManager& game = *GameManager::instance();
-    return game.bChangeUIAnimation || (game.uiSector && game.uiSector->object->Active());
+    return game.bChangeUIAnimation || (game.uiSector && game.uiSector->object->Active()) ||
+           TutorialManager::instance()->tutorialTouchEffectPopup;
 }
 
 bool HomeShipIsThere() {

@@ -172,6 +172,28 @@ TEST_F(TutorialTest, TheHandFindsAPartThatWasLeftFarAway) {
     Do({"tap btnEffect", "gone TutorialTouchEffectPop 1"});
 }
 
+TEST_F(TutorialTest, AThumbThatWasDownBeforeTheHandCameTakesNothingOutOfSight) {
+    Begin();
+    Do({"wait LoginScene 20", "tap btnAll", "tap btnStart", "tap btnEu"});
+    Input::Feed({.finger = 1, .position = {640, 10}, .phase = Touch::Phase::Began});
+    Do({"tap btnOk", "wait GameScene 20"});
+    float x = 0;
+    const auto swipe = [&x] {
+        x = x < 1200 ? x + 10 : 0;
+        Input::Feed({.finger = 1, .position = {x, 10}, .phase = Touch::Phase::Moved});
+    };
+    FollowUntil([&swipe] {
+        swipe();
+        return PublicVar::tutoIdx == 4;
+    });
+    for (int frame = 0; frame < 60; ++frame) {
+        swipe();
+        Frames(1);
+    }
+    const Rect& hand = *Shown("btnEffect")->rect;
+    EXPECT_TRUE((Area{Vec2(0), App::WindowSize()}).Contains(hand.ToScreen(hand.Own().Centre())));
+}
+
 class MachineTest : public TutorialTest, public testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(FramesPerSecond, MachineTest, testing::Values(8, 60));
 

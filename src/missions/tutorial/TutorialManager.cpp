@@ -185,6 +185,7 @@ Action TutorialManager::HidingHand(Step next) {
 void TutorialManager::PointAt(Ref<Component> control, Step next) {
     SetBlocker(true);
     const Ref<Rect> rect = control->object->rect;
+    if (const Ref<ScrollView> list = control->object->GetInParents<ScrollView>()) list->Reveal(*rect);
     OpenTutorialTouchEffectPopup().ShowTutorialTouchEffectPopup(rect, kMiddleOfTarget, Vec2(0), HidingHand(next));
 }
 

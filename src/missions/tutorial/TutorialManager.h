@@ -96,6 +96,7 @@ private:
     int buyPcID = 0;
 
     Routine CoLookAt(Vec2 place);
+    static Routine CoKeepInSight(Ref<Object> target);
     void PointAtDriftingPart(Ref<PartsController> part, Step next);
     void LetPlayerDrag(Ref<PartsController> part);
     void Tutorial31(), Tutorial32(), Tutorial33(), Tutorial34(), Tutorial35(), Tutorial38(), Tutorial39();

@@ -63,14 +63,21 @@ Ref<Object> ShowDragGuide(const char* guide, PartsController& part, glm::ivec2 d
 }  // namespace
 
 void TutorialManager::PointAtDriftingPart(Ref<PartsController> part, Step next) {
-    // She may have left it anywhere, or looked away; a hand outside the screen could never be tapped.
-    Camera& camera = *Camera::Main();
-    const Vec3 view = camera.object->Position();
-    const Vec2 place = part->object->Position(), reach = Vec2(camera.Aspect(), 1) * camera.size * kShareOfViewForHand;
-    GM().CancelCameraMove();
-    camera.object->SetPosition({glm::clamp(Vec2(view), place - reach, place + reach), view.z});
+    GM().MoveCamera(CoKeepInSight(part->object));
     PointInWorld(part->object, part->GetOddOffset(), next);
     tutorialTouchEffectPopup->objTouchImgAndtxt->SetActive(true);
+}
+
+// She may have left it anywhere, have looked away, or give the window another shape; a hand outside the screen could
+// never be tapped.
+Routine TutorialManager::CoKeepInSight(Ref<Object> target) {
+    while (target) {
+        Camera& camera = *Camera::Main();
+        const Vec3 view = camera.object->Position();
+        const Vec2 place = target->Position(), reach = Vec2(camera.Aspect(), 1) * camera.size * kShareOfViewForHand;
+        camera.object->SetPosition({glm::clamp(Vec2(view), place - reach, place + reach), view.z});
+        co_await FixedStep{};
+    }
 }
 
 // The home screen itself sees to it that she can touch nothing else.

@@ -85,10 +85,8 @@ void TutorialManager::EquipTutorial6() {
     // The gift lies in the first cell, unless the player has found better pieces already.
     const SubUIEquipGrid& grid = *GM().uiEquip->gridView;
     const auto cell = std::ranges::find(grid.listGrid, equipTutoItem, &GridViewEquip::equipItem);
-    const Ref<Rect> target =
-        cell == grid.listGrid.end() ? GM().uiEquip->rectTutorial : Ref<Rect>((*cell)->object->rect);
-    grid.rectGridView->Reveal(*target);
-    PointAt(target, &TutorialManager::EquipTutorial6Half);
+    PointAt(cell == grid.listGrid.end() ? GM().uiEquip->rectTutorial : Ref<Rect>((*cell)->object->rect),
+            &TutorialManager::EquipTutorial6Half);
 }
 
 void TutorialManager::EquipTutorial6Half() {
