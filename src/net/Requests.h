@@ -68,7 +68,7 @@ struct ReplySteps {
     std::function<void(T&)> last = {};             // any record, after everybody else
     Retry retry = {};                              // for who can't go on without the answer
     bool unchecked = false;                        // any record goes to `done`, and nothing is said
-    bool loading = false;                          // the loading sign stands until the end, whatever it is
+    bool loading = false;                          // holds the screen until the end, whatever it is
     bool withoutStore = false;                     // the message gets no store address
     bool bare = false;                             // sent without the session's fields
     float delay = 0;                               // seconds before it is sent

@@ -1,6 +1,7 @@
 // The part of a request that knows its reply's type; everything else happens in Transport.cpp.
 #pragma once
 
+#include <memory>
 #include <optional>
 
 #include "shared/Limits.h"
@@ -35,7 +36,8 @@ JsonObject WithSession(const JsonObject& fields);
 void Send(WWWQueueData data);
 // The message of a refusal. Tests listen in its place.
 extern std::function<void(const DefaultMsg& reply, bool withoutStore, const Retry& retry)> ShowError;
-void ShowLoading(bool on);
+// Until all copies of the result are gone.
+std::shared_ptr<void> HoldScreen();
 // False when the steps fail: the reply is not what it should be.
 bool Take(const std::function<void()>& steps);
 
@@ -49,7 +51,8 @@ const DefaultMsg& Result(const T& reply) {
 
 // False when the reply can't be used.
 template <class T>
-bool Deliver(T& reply, const Reply<T>& done, const Refused& refused, const ReplySteps<T>& replySteps) {
+bool Deliver(T& reply, const Reply<T>& done, const Refused& refused, const ReplySteps<T>& replySteps,
+             std::shared_ptr<void>& hold) {
     Limits::Apply(reply);
     const DefaultMsg& result = Result(reply);
     const auto tell = [&reply](const auto& listener) {
@@ -66,6 +69,7 @@ bool Deliver(T& reply, const Reply<T>& done, const Refused& refused, const Reply
         if (usable) tell(replySteps.before);
     });
     if (!taken) return false;
+    hold.reset();
     if (!usable) {
         tellRefused({});
     } else if (result.rst == 1) {
@@ -91,18 +95,18 @@ void Requests::Post(const ServerScript& script, JsonObject fields, Reply<T> done
     data.retry = replySteps.retry;
     data.delay = replySteps.delay;
     data.carriesStocks = std::is_base_of_v<BaseOutputWithRes, T>;
-    data.lost = [refused, loading = replySteps.loading] {
-        if (loading) requests::ShowLoading(false);
+    // Both ways to end share it. If neither comes about, the screen is free as soon as they are forgotten.
+    const auto hold = std::make_shared<std::shared_ptr<void>>(replySteps.loading ? requests::HoldScreen() : nullptr);
+    data.lost = [refused, hold] {
+        hold->reset();
         if (refused) refused(DefaultMsg{});
     };
-    if (replySteps.loading) requests::ShowLoading(true);
-    data.method = [done = std::move(done), refused = std::move(refused),
-                   replySteps = std::move(replySteps)](const std::string& text) {
+    data.method = [done = std::move(done), refused = std::move(refused), replySteps = std::move(replySteps),
+                   hold](const std::string& text) {
         if (replySteps.onAnswer) replySteps.onAnswer();
         T reply;
         if (!FromJson(text, reply)) return false;
-        if (replySteps.loading) requests::ShowLoading(false);
-        return requests::Deliver(reply, done, refused, replySteps);
+        return requests::Deliver(reply, done, refused, replySteps, *hold);
     };
     requests::Send(std::move(data));
 }

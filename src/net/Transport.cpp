@@ -125,10 +125,9 @@ std::function<void(const DefaultMsg& reply, bool withoutStore, const Retry& retr
         EcodeManager::instance()->EcodeMsg(reply.ecode, reply.ecode_detail, reply.msg, store, {}, retry);
     };
 
-void requests::ShowLoading(bool on) {
+std::shared_ptr<void> requests::HoldScreen() {
     constexpr float kHesitation = 1;  // seconds; most answers are there before
-    const Ref<PopupManager> popups = PopupManager::instance();
-    on ? popups->OpenLoadingPopup(kHesitation) : popups->CloseLoadingPopup();
+    return PopupManager::instance()->HoldScreen(kHesitation);
 }
 
 bool requests::Take(const std::function<void()>& steps) {

@@ -6,6 +6,7 @@
 #include "boot/settings/PopAccountConnectSecond.h"
 #include "engine/objects/Rect.h"
 #include "engine/templates/Templates.h"
+#include "engine/widgets/Input.h"
 #include "game/home/AttackedAlarmPopup.h"
 #include "game/home/ResBuyPopup.h"
 #include "market/PopBM.h"
@@ -158,6 +159,7 @@ Ref<Object> PopupManager::MakePopup(const char* name, Place place) {
 }
 
 void PopupManager::OnEnable() {
+    Input::RestWhile(&PopupManager::HoldsScreen);
     bShowingNotice = false;  // the banner's clip has ended with the layer
     StopRoutine(&PopupManager::CoSystemMsg);
     StartRoutine(&PopupManager::CoSystemMsg);

@@ -147,7 +147,12 @@ public:
     // A message of the game's operators.
     void OpenSystemMsgPopup(const std::string& text);
 
-    // While the server is asked. One closing ends any number of openings.
+    // While an answer is waited for, taps and keys rest, except for a message and its OK, and a sign shows after a
+    // while. That lasts as long as anybody has such a hold.
+    using ScreenHold = std::shared_ptr<void>;
+    [[nodiscard]] ScreenHold HoldScreen(float secondsToSign);
+    static bool HoldsScreen();
+    // For those who can't keep a hold themselves. One closing ends any number of openings, but nobody else's hold.
     void OpenLoadingPopup(float firstDelay);
     void OpenLoadingPopupWhenLogin(float firstDelay);
     void CloseLoadingPopup();
@@ -230,6 +235,9 @@ private:
         if (const Ref<Object> made = MakePopup(name, place)) slot = made->Get<T>();
         return static_cast<bool>(slot);
     }
+    std::weak_ptr<void> hold;  // what all who wait share
+    ScreenHold opened;         // by OpenLoadingPopup
+
     void PlayCall(Shared<CPhonePopup> call);
     void EndCall(const Shared<CPhonePopup>& call, int id_event, int id_dialog_pack);
 

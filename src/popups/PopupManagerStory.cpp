@@ -14,18 +14,33 @@
 static constexpr float kNextLineAfter = 2.5f;  // seconds
 static constexpr float kBeforeCalls = 0.5f, kLookAgain = 0.1f;
 
-void PopupManager::OpenLoadingPopup(float firstDelay) {
-    if (!Obtain(loadingPopup, "LoadingPop", Place::Keep)) return;
-    loadingPopup->ShowLoading(firstDelay, false);
+PopupManager::ScreenHold PopupManager::HoldScreen(float secondsToSign) {
+    if (ScreenHold held = hold.lock()) return held;
+    if (!Obtain(loadingPopup, "LoadingPop", Place::Keep)) return {};
+    loadingPopup->ShowLoading(secondsToSign, false);
     loadingPopup->object->SetAsLastSibling();
+    if (IsOpenPop(basePopup)) basePopup->object->SetAsLastSibling();
+    const ScreenHold held(loadingPopup.Get(), [sign = loadingPopup](void*) {
+        if (sign) sign->HideLoading();
+    });
+    hold = held;
+    return held;
 }
 
+bool PopupManager::HoldsScreen() {
+    return IsCreate() && !instance()->hold.expired() && !IsOpenPop(instance()->basePopup);
+}
+
+void PopupManager::OpenLoadingPopup(float firstDelay) { opened = HoldScreen(firstDelay); }
+
+// It stands in a corner, and the login screen stays as it is.
 void PopupManager::OpenLoadingPopupWhenLogin(float firstDelay) {
     if (Obtain(loadingPopup, "LoadingPop", Place::Keep)) loadingPopup->ShowLoading(firstDelay, true);
 }
 
 void PopupManager::CloseLoadingPopup() {
-    if (loadingPopup) loadingPopup->HideLoading();
+    opened.reset();
+    if (loadingPopup && hold.expired()) loadingPopup->HideLoading();
 }
 
 void PopupManager::OpenEffectLoadingPopup(bool bEnter, bool bStartAnimation, float delaySec,

@@ -423,6 +423,40 @@ TEST_F(Lists, LeaveTheBackKeyAndOtherFingersAloneUnlessSomethingIsCarried) {
     EXPECT_EQ(leave(), std::pair(1, 1));
 }
 
+// Two thumbs on two buttons: the first click begins something, and the game rests until it is done.
+TEST_F(Widgets, NothingIsHeardWhileTheGameRests) {
+    bool waits = false;
+    Input::RestWhile([&] { return waits; });
+    Ref<Panel> panel = root->Add<Panel>();
+    Ref<InputField> field = Put("field", {0, 200}, {300, 60})->Add<InputField>();
+    const Ref<Button> first = Put("first", {-100, 0}, {80, 80})->Add<Button>();
+    first->AddHandler([&] { waits = true; });
+    const Ref<Feeler> second = Put("second", {100, 0}, {80, 80})->Add<Feeler>();
+    const Vec2 one = MiddleOf(first->object), other = MiddleOf(second->object);
+    for (const bool together : {false, true}) {  // both fingers are lifted in one frame
+        Tap(field->object);
+        Touch(Phase::Began, one, 1);
+        Touch(Phase::Began, other, 2);
+        if (together) Input::Feed({.finger = 1, .position = one, .phase = Phase::Ended});
+        else Touch(Phase::Ended, one, 1);
+        Touch(Phase::Ended, other, 2);
+        EXPECT_EQ(second->Read(), "down up ");
+        Input::FeedText(U"a");
+        Key("Return");
+        Key("Escape");
+        Touch(Phase::Began, other, 2);
+        EXPECT_EQ(Input::TouchCount(), 0);
+        waits = false;
+        Touch(Phase::Ended, other, 2);
+        EXPECT_EQ(second->Read(), "");
+        EXPECT_EQ(field->text, "");
+        EXPECT_TRUE(field->Focused());
+        EXPECT_EQ(panel->backs, 0);
+        Tap(second->object);
+        EXPECT_EQ(second->Read(), "down up click ");
+    }
+}
+
 TEST_F(Widgets, TheBackKeyEndsWhatIsTypedOrChosenFirst) {
     Ref<Panel> panel = root->Add<Panel>();
     Ref<InputField> field = Put("field", {0, 100}, {300, 60})->Add<InputField>();

@@ -136,6 +136,40 @@ TEST_F(RequestsTest, OneMessageTellsOfAllLostAnswersAndItsOkAsksAgain) {
     EXPECT_EQ(peer.Asked("sc_probe.php").size(), 7u);
 }
 
+// The first answer of two leaves the screen held for the second, however that one ends.
+TEST_F(RequestsTest, TheScreenIsHeldUntilTheLastAnswer) {
+    Instantiate("Blocks/PopupLayer");
+    const struct {
+        const char *reply, *heard;
+        void (*meanwhile)() = [] {};
+    } endings[] = {{R"({"rst":1})", "done "},
+                   {R"({"rst":0,"ecode":7})", "refused7 "},
+                   {R"({"rst":1})", "refused0 ", [] { WWWServer::instance()->skey += "+"; }},
+                   {R"({"rst":1})", "refused0 ", [] { PublicFunc::instance()->bBattleIng = true; }},
+                   {"no record", "refused0 "}};
+    for (const auto& ending : endings) {
+        peer.Says("sc_other.php", R"({"rst":1})");
+        peer.Says("do_probe.php", ending.reply);
+        std::string heard;
+        const auto note = [&](const std::string& what) {
+            heard += PopupManager::HoldsScreen() ? "held " + what : what;
+        };
+        Probe::Post<ProbeOutput>("sc_other.php", {}, [&](ProbeOutput&) { note("other "); }, {}, {.loading = true});
+        Probe::Post<ProbeOutput>(
+            {"do_probe.php", {.inTurn = true}}, {}, [&](ProbeOutput&) { note("done "); },
+            [&](const DefaultMsg& reply) { note(Concat("refused", reply.ecode, " ")); },
+            {.loading = true, .delay = 0.5f});
+        EXPECT_TRUE(PopupManager::HoldsScreen());
+        WaitFor("the first answer", [&] { return !heard.empty(); });
+        ending.meanwhile();
+        Arrive(1);
+        EXPECT_EQ(heard, Concat("held other ", ending.heard));
+        EXPECT_FALSE(PopupManager::HoldsScreen());
+        PublicFunc::instance()->bBattleIng = false;
+        PopupManager::instance()->OnBackPopUp();
+    }
+}
+
 TEST_F(RequestsTest, WhatWasAskedBeforeALoginIsOver) {
     for (const char* answer : {R"({"rst":1})", R"({"rst":0,"ecode_detail":1001})", ""}) {
         peer.SaysRaw("do_probe.php", *answer ? Envelope::EncryptString(answer) : "", *answer ? 200 : 500);

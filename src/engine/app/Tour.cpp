@@ -139,7 +139,7 @@ bool OnScreen(Vec2 pixels) { return Area{Vec2(0), App::WindowSize()}.Contains(pi
 bool Reachable(const Object& object) {
     const Ref<ScrollView> list = object.GetInParents<ScrollView>();
     if (list && object.rect && !list->object->rect->ContainsScreen(MiddleOf(object))) list->Reveal(*object.rect);
-    return OnScreen(MiddleOf(object)) && !CoverOf(object);
+    return OnScreen(MiddleOf(object)) && !CoverOf(object) && !Input::Rests();
 }
 
 // The middle of an object, once a finger can reach it.
@@ -152,7 +152,8 @@ Vec2 Reach(const std::string& name, size_t number) {
     const Object* object = FindShown(name, number);
     if (!object) Fail(name + " is not shown");
     if (!OnScreen(MiddleOf(*object))) Fail(name + " is outside the screen");
-    if (!reached) Fail(name + " is covered by " + CoverOf(*object)->name);
+    const Object* cover = CoverOf(*object);
+    if (!reached) Fail(name + (cover ? " is covered by " + cover->name : " waits for an answer"));
     return MiddleOf(*object);
 }
 
@@ -257,7 +258,7 @@ void Miss(const std::string& unwanted) {
 // A closed panel may stay in place, unseen and without taking taps.
 bool TakesTap(const Object& object) {
     const List<Ref<Object>> hit = Input::ObjectsAt(MiddleOf(object));
-    return OnScreen(MiddleOf(object)) && !hit.empty() && hit[0]->IsInside(&object);
+    return OnScreen(MiddleOf(object)) && !hit.empty() && hit[0]->IsInside(&object) && !Input::Rests();
 }
 
 std::vector<const Object*> ButtonsWithinReach() {

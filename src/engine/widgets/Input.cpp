@@ -31,6 +31,7 @@ struct {
     std::vector<Press> presses;
     std::vector<Touch> touches;
     std::optional<int> carrier;  // the finger that carries something
+    std::function<bool()> rests;
     Vec2 pointer{0};
     float wheel = 0;
     Vec2 wheelAt{0};
@@ -104,7 +105,8 @@ void EndPress(Press& press) {
     press.pointer.position = press.touch.position;
     press.pointer.under = Frontmost(press.touch.position);
     const Ref<Object> taker = TakerOf(press.pointer.under, &ComponentKind::takesClicks);
-    const bool clicks = press.mayClick && press.clicked && taker == press.clicked && !AnotherCarries(press);
+    const bool clicks =
+        press.mayClick && press.clicked && taker == press.clicked && !AnotherCarries(press) && !Input::Rests();
     Send(press.held, &Component::OnPointerUp, press.pointer);
     if (clicks) Send(press.clicked, &Component::OnClick, press.pointer);
     if (press.pointer.dragging) Send(press.dragged, &Component::OnEndDrag, press.pointer);
@@ -134,7 +136,10 @@ Press* PressOf(int finger) {
 }
 
 void Follow(const Touch& touch) {
-    if (touch.phase == Touch::Phase::Began) return BeginPress(touch);
+    if (touch.phase == Touch::Phase::Began) {
+        if (!Input::Rests()) BeginPress(touch);
+        return;
+    }
     Press* press = PressOf(touch.finger);
     if (!press) return;
     const Vec2 before = press->touch.position;
@@ -218,6 +223,12 @@ void TakeBackKey() {
     input.keys.erase("AC Back");
 }
 
+void ForgetKeys() {
+    input.keys.clear();
+    input.strokes.clear();
+    input.wheel = 0;
+}
+
 }  // namespace
 
 const std::vector<Touch>& Input::Touches() { return input.touches; }
@@ -234,6 +245,10 @@ bool Input::KeyPressed(const std::string& key) { return input.keys.contains(key)
 const std::vector<Stroke>& Input::Strokes() { return input.strokes; }
 
 void Input::Carry(int finger) { input.carrier = finger; }
+
+void Input::RestWhile(std::function<bool()> condition) { input.rests = std::move(condition); }
+
+bool Input::Rests() { return input.rests && input.rests(); }
 
 void Input::SetDragThreshold(float pixels) { input.threshold = pixels; }
 
@@ -275,6 +290,12 @@ void Input::LetGo() {
 }
 
 void Input::Dispatch() {
+    const bool rests = Rests();
+    if (rests) {
+        input.waiting.clear();
+        ForgetKeys();
+        LetGo();
+    }
     TakeBackKey();
     const std::vector<Touch> taken = TakeTouches();
     // The list of touches stands before anybody hears of them.
@@ -292,6 +313,8 @@ void Input::Dispatch() {
     }
     for (const Touch& touch : taken)
         if (touch.phase == Touch::Phase::Began && !PressOf(touch.finger)) input.touches.push_back(touch);
+    // Who watches the fingers itself must not take this for a tap.
+    if (rests) input.touches.clear();
     if (!input.touches.empty()) input.pointer = input.touches[0].position;
 
     for (const Touch& touch : taken) Follow(touch);
@@ -303,9 +326,7 @@ void Input::EndFrame() {
     if (input.carrier && !PressOf(*input.carrier)) input.carrier.reset();
     std::erase_if(input.touches,
                   [](const Touch& touch) { return touch.phase == Touch::Phase::Ended || touch.finger < 0; });
-    input.keys.clear();
-    input.strokes.clear();
-    input.wheel = 0;
+    ForgetKeys();
 }
 
 void Input::Reset() { input = {}; }

@@ -2,6 +2,7 @@
 // widgets before any step of the frame.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -38,6 +39,10 @@ public:
     // This finger carries something, such as a part of a ship. Until it is lifted nobody hears of the back key, and no
     // other finger taps or drags: either could take the screen away under what is carried.
     static void Carry(int finger);
+
+    // While this is so, nobody hears of fingers or keys, and those fingers that are down come up without a click.
+    static void RestWhile(std::function<bool()> condition);
+    static bool Rests();
 
     // Pixels that a finger may slip before it drags.
     static void SetDragThreshold(float pixels);
