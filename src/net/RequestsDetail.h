@@ -27,6 +27,7 @@ struct WWWQueueData {
     bool carriesStocks = false;           // its reply has the player's totals
     bool askedAgain = false;              // since the player has read that the answer got lost
     int login = requests::LatestLogin();  // when it was written
+    int changesBefore = 0;                // of what it lists, when it was sent (ListChanges.h)
 };
 
 namespace requests {

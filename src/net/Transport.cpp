@@ -8,6 +8,7 @@
 #include "engine/objects/Screens.h"
 #include "game/GameManager.h"
 #include "net/EcodeManager.h"
+#include "net/ListChanges.h"
 #include "net/RequestQueue.h"
 #include "net/WWWServer.h"
 #include "popups/BasePopup.h"
@@ -151,11 +152,20 @@ void WWWServer::POST2(WWWQueueData data) {
             else if (const bool* flag = std::get_if<bool>(&value)) value = *flag ? 1 : 0;
         }
     if (!changes) changes = Make<RequestQueue>();
-    if (WaitsItsTurn(data)) StartRoutine(&WWWServer::CoPostInTurn, std::move(data), changes);
-    else StartRoutine(&WWWServer::CoPOST2, std::move(data));
+    if (!listChanges) listChanges = Make<ListChanges>();
+    StartRoutine(&WWWServer::CoPost, std::move(data), listChanges);
 }
 
 bool WWWServer::MoreChangesAreWaiting() const { return changes && changes->MoreChangesAreWaiting(); }
+
+Routine WWWServer::CoPost(WWWQueueData data, Shared<ListChanges> lists) {
+    lists->Begin(data.url);
+    const Finally end{[lists, change = data.url] { lists->End(change); }};
+    while (lists->AreUnderWay(data.url)) co_await NextFrame{};
+    data.changesBefore = lists->Begun(data.url);
+    if (WaitsItsTurn(data)) co_await CoPostInTurn(data, changes);
+    else co_await CoPOST2(data);
+}
 
 Routine WWWServer::CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue) {
     const int ticket = queue->Enter(ChangesSomething(data));
@@ -230,6 +240,8 @@ void WWWServer::RequestSuccess(const WWWQueueData& data, const HttpExchange& rep
         if (data.lost) data.lost();
         return;
     }
+    // Something that it lists was changed meanwhile. The new question waits until that is over.
+    if (text && data.changesBefore != listChanges->Begun(data.url)) return POST2(data);
     if (text) NoteStocks(data, *text);
     if (text && data.method(*text)) lostBeforeLogin.erase(data.url);
     else RequestFail(data, "The reply can't be read");

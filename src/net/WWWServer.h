@@ -15,6 +15,7 @@
 #include "requests/SocialRequests.h"
 #include "shared/tables/StaticTables.h"
 
+class ListChanges;
 class RequestQueue;
 struct HttpExchange;
 struct NxBasic;
@@ -141,9 +142,11 @@ private:
     void OnTokenReceived(const std::string& token);
     void OnMessageReceived() {}  // does nothing: while the game runs, the player needs no reminder
     void ReqTranslate(int translate_version, Reply<ReqTranslateOutput> done, std::function<void()> again);
+    Routine CoPost(WWWQueueData data, Shared<ListChanges> lists);
     Routine CoPOST2(WWWQueueData data);
     Routine CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue);
     Shared<RequestQueue> changes;
+    Shared<ListChanges> listChanges;
     bool IsOutdated(const WWWQueueData& data) const;
     void NoteStocks(const WWWQueueData& data, const std::string& text);
     void RequestSuccess(const WWWQueueData& data, const HttpExchange& reply);

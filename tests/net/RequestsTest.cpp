@@ -187,6 +187,30 @@ TEST_F(RequestsTest, WhatWasAskedBeforeALoginIsOver) {
     EXPECT_EQ(steps, "refused0 ");
 }
 
+// It would take back what she has collected in the meantime.
+TEST_F(RequestsTest, AListThatIsOlderThanAChangeIsAskedForAgain) {
+    bool collected = false;
+    peer.Relays([&](const std::string& script, const std::string&) {
+        collected |= script == "do_get_mail.php";
+        return Concat(R"({"rst":1,"name":")", collected ? "taken" : "waits", "\"}");
+    });
+    std::string heard;
+    const auto ask = [&](const char* script) {
+        Probe::Post<ProbeOutput>(script, {}, [&](ProbeOutput& reply) { heard += reply.name + " "; });
+    };
+    ask("sc_mail_box.php");
+    Arrive();
+    EXPECT_EQ(heard, "waits ");
+    ask("sc_mail_box.php");
+    ask("sc_rumor.php");
+    ask("do_get_mail.php");
+    ask("sc_mail_box.php");
+    Arrive(1);
+    EXPECT_EQ(peer.Asked("sc_mail_box.php").size(), 4u);
+    EXPECT_EQ(peer.Asked("sc_rumor.php").size(), 1u) << "it lists no mail";
+    EXPECT_TRUE(heard.ends_with("taken taken taken ")) << heard;
+}
+
 TEST_F(RequestsTest, TimesCountFromWhenTheAnswerCameWhileTheGameWasAway) {
     peer.Says("do_probe.php", R"({"rst":1})");
     int64_t heard = 0;
