@@ -1,3 +1,4 @@
+#include <csignal>
 #include <cstdio>
 
 #include "boot/OpeningManager.h"
@@ -73,6 +74,11 @@ private:
     std::filesystem::path folder;
 };
 
+// A closed terminal ends the game as a closed window does, unless it was told to outlive that.
+static void EndWithTerminal() {
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+}
+
 static void CheckScreen(const std::string& name) {
     if (Templates::Exists("Screens/" + name)) return;
     std::string others;
@@ -84,6 +90,7 @@ static void CheckScreen(const std::string& name) {
 static int Play(Options options) {
     CheckScreen(options.screen);
     App::Open(options.app);
+    EndWithTerminal();
     if (App::Offscreen() && options.tour.empty()) {
         options.tour = (Assets::Folder().parent_path() / "tests/tours/main.tour").string();
         options.state = "tutorial";  // as that tour asks
@@ -94,7 +101,11 @@ static int Play(Options options) {
     if (!options.tour.empty()) folder.emplace();
     // Players of different games have the same numbers, so what the device remembers of them is kept apart as well.
     if (!options.state.empty()) KeepDataIn(Documents::Folder() / options.state);
-    const FolderLock lock(Documents::Folder());
+    // Who starts the game again at once finds the one before still busy with her last orders.
+    const FolderLock lock(Documents::Folder(), [] {
+        App::Rest();
+        return !App::Quitting();
+    });
     const bool introduced = options.state.empty() ? options.tour.empty() : options.state == "tutorial";
     if (!introduced) Preferences::SetInt(OpeningManager::kSeenPreference, 1);
     if (options.language && !Preferences::Has(StoredKeys::kLanguage))
@@ -107,6 +118,8 @@ static int Play(Options options) {
     bool played = true;
     if (options.tour.empty()) App::Run();
     else played = Tour::Play(options.tour, options.shots);
+    lock.AnnounceEnd();
+    App::FinishTasks();
     App::Close();
     return played ? 0 : 1;
 }

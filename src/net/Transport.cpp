@@ -2,6 +2,7 @@
 #include "core/Finally.h"
 #include "core/PublicVar.h"
 #include "core/player/PublicFunc.h"
+#include "engine/app/BackgroundTask.h"
 #include "engine/app/Device.h"
 #include "engine/app/Http.h"
 #include "engine/basics/Clock.h"
@@ -43,6 +44,17 @@ bool CanBeGivenUp(const WWWQueueData& data) {
 
 bool WaitsItsTurn(const WWWQueueData& data) {
     return data.carriesStocks || data.sending.changesStocks || data.sending.inTurn;
+}
+
+// Empty before the login.
+std::string SessionOf(const WWWQueueData& data) {
+    const JsonObject::Value* session = data.dic ? data.dic->Find("skey") : nullptr;
+    return session ? session->AsText() : "";
+}
+
+// What the player has ordered arrives also when she closes the game meanwhile.
+bool IsOrder(const WWWQueueData& data) {
+    return ChangesSomething(data) && !data.sending.leavesGameAsItIs && !SessionOf(data).empty();
 }
 
 // Whoever is about to log in learns then how things stand. What the screen before has asked for needs no word any more,
@@ -159,6 +171,8 @@ void WWWServer::POST2(WWWQueueData data) {
 bool WWWServer::MoreChangesAreWaiting() const { return changes && changes->MoreChangesAreWaiting(); }
 
 Routine WWWServer::CoPost(WWWQueueData data, Shared<ListChanges> lists) {
+    std::optional<BackgroundTask> order;
+    if (IsOrder(data)) order.emplace();
     lists->Begin(data.url);
     const Finally end{[lists, change = data.url] { lists->End(change); }};
     while (lists->AreUnderWay(data.url)) co_await NextFrame{};
@@ -180,8 +194,8 @@ Routine WWWServer::CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue) {
 // A login has begun since it was written, or has changed the session. Its answer may speak of another player, the
 // records that it would change are gone, and the server tells anew what holds.
 bool WWWServer::IsOutdated(const WWWQueueData& data) const {
-    const JsonObject::Value* session = data.dic && !data.anySession ? data.dic->Find("skey") : nullptr;
-    return session && !session->AsText().empty() && (session->AsText() != skey || data.login != latestLogin);
+    const std::string session = data.anySession ? "" : SessionOf(data);
+    return !session.empty() && (session != skey || data.login != latestLogin);
 }
 
 Routine WWWServer::CoPOST2(WWWQueueData data) {

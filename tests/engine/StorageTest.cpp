@@ -113,7 +113,21 @@ TEST_F(Storage, AFolderServesOneGameAtATimeAndLosesWhatAKilledOneLeft) {
         EXPECT_THROW(FolderLock{folder}, std::runtime_error);
         EXPECT_NO_THROW(FolderLock{folder / "advanced"});
     }
-    EXPECT_NO_THROW(FolderLock{folder});
+    // Who starts the game again at once waits for the one before, but only when that is about to end.
+    auto before = std::make_unique<FolderLock>(folder);
+    int waits = 0;
+    const auto wait = [&] {
+        if (++waits == 3) before.reset();
+        return waits < 10;
+    };
+    EXPECT_THROW(FolderLock(folder, wait), std::runtime_error);
+    EXPECT_EQ(waits, 0);
+    before->AnnounceEnd();
+    EXPECT_NO_THROW(FolderLock(folder, wait));
+    EXPECT_EQ(waits, 3);
+    const FolderLock again(folder);
+    EXPECT_THROW(FolderLock(folder, wait), std::runtime_error);
+    EXPECT_EQ(waits, 3);
     EXPECT_THROW(FolderLock{folder / "server.json" / "below"}, std::runtime_error);
 }
 

@@ -211,6 +211,13 @@ TEST_F(RequestsTest, AListThatIsOlderThanAChangeIsAskedForAgain) {
     EXPECT_TRUE(heard.ends_with("taken taken taken ")) << heard;
 }
 
+TEST_F(RequestsTest, WhatSheHasOrderedArrivesAlthoughSheClosesTheGame) {
+    peer.Says("do_probe.php", R"({"rst":1})");
+    for (int order = 0; order < 3; ++order) Probe::Post({"do_probe.php", {.inTurn = true}}, {});
+    App::FinishTasks();
+    EXPECT_EQ(peer.Asked("do_probe.php").size(), 3u);
+}
+
 TEST_F(RequestsTest, TimesCountFromWhenTheAnswerCameWhileTheGameWasAway) {
     peer.Says("do_probe.php", R"({"rst":1})");
     int64_t heard = 0;

@@ -5,6 +5,7 @@
 
 #include <SDL.h>
 
+#include "engine/app/BackgroundTask.h"
 #include "engine/app/Device.h"
 #include "engine/app/Platform.h"
 #include "engine/app/Window.h"
@@ -26,6 +27,7 @@ namespace {
 // After a longer stop the game goes on where it was, instead of running all the steps that it missed.
 constexpr double kLongestFrame = 0.25;
 constexpr int kPausedSleep = 100;  // milliseconds between looks at the window while the game is in the background
+constexpr std::chrono::seconds kLongestFinish{10};
 
 using WallClock = std::chrono::steady_clock;
 
@@ -80,7 +82,7 @@ void App::Frame(double seconds) {
     Routines::AfterFrame();
     World::LateFrame();
     Layout::Update();
-    Renderer::Draw();
+    if (!app.paused) Renderer::Draw();  // Phones don't let a game draw in the background.
     Routines::AtFrameEnd();
     World::EndFrame();
     Input::EndFrame();
@@ -98,14 +100,24 @@ void App::TimedFrame() {
 
 void App::Run() {
     while (!app.quitting) {
-        if (!app.paused) {
-            TimedFrame();
-            continue;
-        }
-        SDL_Delay(kPausedSleep);
-        TakeEvents();
-        app.due = WallClock::now();
+        if (app.paused && !BackgroundTask::AnyRuns()) Rest();
+        else TimedFrame();
     }
+}
+
+void App::Rest() {
+    SDL_Delay(kPausedSleep);
+    TakeEvents();
+    app.due = WallClock::now();
+}
+
+void App::FinishTasks() {
+    InputField::LeaveFocused();  // Its text may be an order, too.
+    Window::Hide();
+    Pause(true);
+    app.quitting = false;
+    const WallClock::time_point end = WallClock::now() + kLongestFinish;
+    while (BackgroundTask::AnyRuns() && !app.quitting && WallClock::now() < end) TimedFrame();
 }
 
 void App::Close() {

@@ -25,6 +25,11 @@ public:
     static void Frame(double seconds = 1.0 / 30);
     // One frame at the pace of real time.
     static void TimedFrame();
+    // For who waits without frames: a moment passes, and the window still answers.
+    static void Rest();
+    // Between the last frame that the player sees and Close: the window goes at once, and what is still under way
+    // (BackgroundTask.h) has some seconds to end. Whoever wants the game to quit a second time ends them.
+    static void FinishTasks();
     static void Close();
 
     static void Quit();

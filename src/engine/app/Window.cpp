@@ -12,6 +12,7 @@ void Window::Open(const AppOptions& options) {
     Close();
     Renderer::Prepare(options.offscreen);
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // the game goes back by itself
+    SDL_SetHint(SDL_HINT_ANDROID_BLOCK_ON_PAUSE, "0");    // orders still leave in the background
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // a click that brings the window to the front counts as well
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("no video: ") + SDL_GetError());
     // The driver stays: each time that it is loaded it keeps some memory for itself.
@@ -23,6 +24,10 @@ void Window::Open(const AppOptions& options) {
                               options.height, flags);
     if (!window) throw std::runtime_error(std::string("no window: ") + SDL_GetError());
     Renderer::Open(window);
+}
+
+void Window::Hide() {
+    if (window) SDL_HideWindow(window);
 }
 
 void Window::Close() {

@@ -7,6 +7,7 @@ class Window {
 public:
     // Throws when there is no video at all.
     static void Open(const AppOptions& options);
+    static void Hide();
     static void Close();
     static bool Opened();
     static void SetTitle(const std::string& title);

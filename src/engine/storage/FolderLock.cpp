@@ -2,6 +2,7 @@
 
 #include <cerrno>
 #include <cstring>
+#include <fstream>
 
 #include <fcntl.h>
 #include <sys/file.h>
@@ -10,7 +11,8 @@
 #include "engine/basics/Format.h"
 #include "engine/storage/Files.h"
 
-FolderLock::FolderLock(const std::filesystem::path& folder) {
+FolderLock::FolderLock(const std::filesystem::path& folder, const std::function<bool()>& wait)
+    : ending(folder / "ending") {
     std::error_code ignored;  // a folder that could not be made can't be opened either
     std::filesystem::create_directories(folder, ignored);
     if (access(folder.c_str(), W_OK) == 0) file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
@@ -18,11 +20,15 @@ FolderLock::FolderLock(const std::filesystem::path& folder) {
         throw std::runtime_error(
             Concat("The data folder ", folder.string(), " can't be written: ", std::strerror(errno)));
     // A file system that knows no locks is no reason not to play.
-    if (flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+    while (flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+        if (wait && std::filesystem::exists(ending, ignored) && wait()) continue;
         close(file);
         throw std::runtime_error(Concat("The game is running already with the data in ", folder.string(), "."));
     }
+    std::filesystem::remove(ending, ignored);
     Files::RemoveHalfWritten(folder);
 }
 
 FolderLock::~FolderLock() { close(file); }
+
+void FolderLock::AnnounceEnd() const { std::ofstream{ending}; }
