@@ -8,6 +8,7 @@
 
 #include "engine/basics/Log.h"
 #include "engine/basics/SteadyTime.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/FolderLock.h"
 #include "server/Accounts.h"
 #include "server/HttpServer.h"
@@ -84,6 +85,7 @@ struct GameServer::Inside {
     void Load() {
         if (options.file.empty()) return;
         inUse.emplace(options.file.string() + ".lock");
+        Files::RemoveHalfWritten(std::filesystem::absolute(options.file).parent_path(), options.file.filename());
         state = StateFile(options.file);
         const StateFile::Found found = state.Read([this](const std::string& json) {
             accounts = {};

@@ -7,6 +7,7 @@
 
 #include <climits>
 #include <filesystem>
+#include <fstream>
 #include <set>
 
 #include "engine/basics/SteadyTime.h"
@@ -351,7 +352,12 @@ TEST_F(StartUp, OneFileServesOneServerAtATime) {
     Login();
     EXPECT_THROW(GameServer({.file = File()}), std::runtime_error);
     server.Stop();
+    const std::string halfWritten = File().string() + ".99999999.3.new";
+    for (const std::string& name : {halfWritten, (File().parent_path() / "other.99999999.3.new").string()})
+        std::ofstream{name};
     EXPECT_NO_THROW(GameServer({.file = File()}));
+    EXPECT_FALSE(std::filesystem::exists(halfWritten)) << "by a server that was killed";
+    EXPECT_TRUE(std::filesystem::remove(File().parent_path() / "other.99999999.3.new"));
 }
 
 // Else it would begin anew and write over all that the player has.

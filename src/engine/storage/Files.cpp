@@ -32,6 +32,14 @@ static bool WriteAll(int file, std::string_view bytes) {
     return fsync(file) == 0;
 }
 
+// The new name of a file is on the disk only with its folder.
+static void SyncFolder(const std::filesystem::path& folder) {
+    const int file = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (file < 0) return;
+    fsync(file);
+    close(file);
+}
+
 bool Files::Write(const std::filesystem::path& path, std::string_view bytes, Readers readers) {
     static std::atomic<int> count = 0;
     std::error_code error;
@@ -47,6 +55,8 @@ bool Files::Write(const std::filesystem::path& path, std::string_view bytes, Rea
     if (!done) {
         Log::Error("can't write ", path.string(), ": ", std::strerror(errno));
         std::filesystem::remove(beside, error);
+    } else if (readers == Readers::Owner) {
+        SyncFolder(path.parent_path());
     }
     return done;
 }
@@ -57,11 +67,14 @@ static bool IsBeingWritten(const std::filesystem::path& file) {
     return writer != getpid() && (kill(writer, 0) == 0 || errno != ESRCH);
 }
 
-void Files::RemoveHalfWritten(const std::filesystem::path& folder) {
+void Files::RemoveHalfWritten(const std::filesystem::path& folder, const std::string& name) {
     std::error_code ignored;
-    for (const auto& entry : std::filesystem::directory_iterator(folder, ignored))
-        if (fnmatch("*.[0-9]*.[0-9]*.new", entry.path().filename().c_str(), 0) == 0 && !IsBeingWritten(entry.path()))
+    for (const auto& entry : std::filesystem::directory_iterator(folder, ignored)) {
+        const std::string found = entry.path().filename();
+        if (fnmatch("*.[0-9]*.[0-9]*.new", found.c_str(), 0) == 0 && (name.empty() || found.starts_with(name + '.')) &&
+            !IsBeingWritten(entry.path()))
             std::filesystem::remove(entry, ignored);
+    }
 }
 
 bool Files::StaysBelow(std::string_view name) {
