@@ -12,9 +12,10 @@
 
 namespace {
 
-constexpr size_t kLongestBody = 4u << 20;  // The layout of the largest ship takes less.
-constexpr size_t kMostFormFields = 100;    // Those that follow are ignored.
-constexpr unsigned kLongestIdleSeconds = 30;
+constexpr size_t kLongestBody = 4u << 20;    // The layout of the largest ship takes less.
+constexpr size_t kMostFormFields = 100;      // Those that follow are ignored.
+constexpr unsigned kLongestIdleSeconds = 5;  // also of who doesn't read an answer, while the game wants to end
+constexpr unsigned kMostConnections = 200;   // each takes a file from the game
 
 // "%20" stands for a space, and so does a plus sign. A per cent sign that begins no such number stands for itself.
 std::string Unescape(std::string_view text) {
@@ -150,10 +151,11 @@ bool HttpServer::Start(int port) {
     here.sin_family = AF_INET;
     here.sin_port = htons(static_cast<uint16_t>(port));
     here.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    inside->daemon = MHD_start_daemon(
-        MHD_USE_INTERNAL_POLLING_THREAD | MHD_USE_THREAD_PER_CONNECTION | MHD_USE_POLL | MHD_USE_ITC, 0, nullptr,
-        nullptr, &Inside::Receive, inside.get(), MHD_OPTION_SOCK_ADDR, &here, MHD_OPTION_CONNECTION_TIMEOUT,
-        kLongestIdleSeconds, MHD_OPTION_NOTIFY_COMPLETED, &Inside::End, inside.get(), MHD_OPTION_END);
+    inside->daemon =
+        MHD_start_daemon(MHD_USE_INTERNAL_POLLING_THREAD | MHD_USE_THREAD_PER_CONNECTION | MHD_USE_POLL | MHD_USE_ITC,
+                         0, nullptr, nullptr, &Inside::Receive, inside.get(), MHD_OPTION_SOCK_ADDR, &here,
+                         MHD_OPTION_CONNECTION_TIMEOUT, kLongestIdleSeconds, MHD_OPTION_CONNECTION_LIMIT,
+                         kMostConnections, MHD_OPTION_NOTIFY_COMPLETED, &Inside::End, inside.get(), MHD_OPTION_END);
     if (!inside->daemon) return false;
     inside->port = MHD_get_daemon_info(inside->daemon, MHD_DAEMON_INFO_BIND_PORT)->port;
     return true;
