@@ -47,6 +47,9 @@ constexpr const char* kListBySlot = "arr_my_item";
 // A ship is drawn, steered and fought part by part.
 constexpr size_t kMostParts = 1'000, kMostEntries = 10'000;
 
+constexpr const char* kMessage = "msg";
+constexpr size_t kLongestMessage = 2'000;  // bytes; setting the lines of a million letters takes seconds
+
 bool NameFits(const char* pattern, const std::string& name) { return fnmatch(pattern, name.c_str(), 0) == 0; }
 
 NumberRange RangeOf(const TypeInfo& record, const Field& field) {
@@ -75,6 +78,13 @@ void LimitNumber(void* place, NumberRange range) {
     else
         number =
             std::isnan(number) ? 0 : Clamp(number, static_cast<Number>(range.least), static_cast<Number>(range.most));
+}
+
+void ShortenMessage(Text& words) {
+    size_t end = kLongestMessage;
+    if (words.size() <= end) return;
+    while (end > 0 && (words[end] & 0xC0) == 0x80) --end;  // no half letter
+    words.resize(end);
 }
 
 void Shorten(void* list, const FieldType& type) {
@@ -112,6 +122,8 @@ void Limits::Apply(void* record, const TypeInfo& type) {
         if (field.type->kind == FieldType::Kind::List) Shorten(field.In(record), *field.type);
         if (field.type->kind == FieldType::Kind::List && !(type.name == "Parts" && field.name == kListBySlot))
             DropEmptyEntries(field.In(record), *field.type);
+        if (field.type->kind == FieldType::Kind::Text && field.name == kMessage)
+            ShortenMessage(*static_cast<Text*>(field.In(record)));
         LimitValue(field.In(record), *field.type, ranges[i]);
     }
 }

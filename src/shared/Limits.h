@@ -4,6 +4,7 @@
 //   - A list of records has no empty entries, unless its places mean something. No list is longer than a game can use.
 //   - A number is no larger than any game can make it, so that sums and deadlines don't overflow and loops end. Its
 //     limit follows from its name (Limits.cpp), and so new records have theirs from the start. Ids stay as they are.
+//   - A message is no longer than a player would read.
 #pragma once
 
 #include "engine/basics/Fields.h"

@@ -56,6 +56,7 @@ TEST(Json, ForgivesOtherShapesAndNotesBrokenText) {
     EXPECT_EQ(reply.rst, INT32_MAX);
     for (const char* broken : {"", "{", "{\"rst\":}", "[1,2", "{\"rst\":1}}"})
         EXPECT_FALSE(FromJson(broken, reply)) << broken;
+    EXPECT_FALSE(FromJson(std::string(1'000, '[') + std::string(1'000, ']'), reply)) << "no record is as deep";
     const std::pair<const char*, const char*> letters[] = {
         {R"(Tam\ud83d)", "Tam\uFFFD"}, {R"(\uDE00\ud83d\uDE00\u0041)", "\uFFFD\U0001F600A"}, {R"(\\ud83d)", "\\ud83d"}};
     for (const auto& [sent, read] : letters) {

@@ -121,6 +121,12 @@ TEST(Limits, HoldInPackedRecordsAndTablesAndLeaveIdsAndSlotsAlone) {
     Limits::Apply(beam);
     EXPECT_LT(beam.chain_count, 1'000);
 
+    DefaultMsg refusal;
+    for (int i = 0; i < 1'000'000; ++i) refusal.msg += "가";
+    Limits::Apply(refusal);
+    EXPECT_LE(refusal.msg.size(), 2'000u);
+    EXPECT_TRUE(refusal.msg.ends_with("가"));
+
     ReqPartsOutput crowd;
     crowd.arr_parts.resize(20'000, Make<Parts>());
     Limits::Apply(crowd);

@@ -258,9 +258,25 @@ bool MayHaveHalfLetters(std::string_view json) {
     return json.find("\\ud") != std::string_view::npos || json.find("\\uD") != std::string_view::npos;
 }
 
+// No record is as deep. The library copies trees by recursion, so a deep one from outside would overflow the stack, and
+// where each level takes memory, a million brackets take the game seconds.
+bool NestsTooDeeply(std::string_view json) {
+    constexpr int kDeepestNesting = 100;
+    int depth = 0;
+    bool inText = false;
+    for (size_t i = 0; i < json.size() && depth <= kDeepestNesting; ++i) {
+        if (json[i] == '"') inText = !inText;
+        else if (inText) i += json[i] == '\\';
+        else if (json[i] == '[' || json[i] == '{') ++depth;
+        else if (json[i] == ']' || json[i] == '}') --depth;
+    }
+    return depth > kDeepestNesting;
+}
+
 }  // namespace
 
 bool ReadJson(std::string_view json, void* value, const FieldType& type) {
+    if (NestsTooDeeply(json)) return false;
     if (MayHaveHalfLetters(json)) return ReadWhole(WithWholeLetters(json), value, type);
     return ReadWhole(json, value, type);
 }
@@ -279,20 +295,6 @@ static Scalar ScalarOf(const Tree& tree) {
     if (tree.is_number_unsigned() && tree.get<uint64_t>() > INT64_MAX)
         return {Scalar::Is::Unsigned, static_cast<int64_t>(tree.get<uint64_t>())};
     return {Scalar::Is::Integer, tree.is_number() ? tree.get<int64_t>() : 0};
-}
-
-// The library copies trees by recursion, so a deep one from outside would overflow the stack.
-static bool NestsTooDeeply(std::string_view json) {
-    constexpr int kDeepestNesting = 100;
-    int depth = 0;
-    bool inText = false;
-    for (size_t i = 0; i < json.size() && depth <= kDeepestNesting; ++i) {
-        if (json[i] == '"') inText = !inText;
-        else if (inText) i += json[i] == '\\';
-        else if (json[i] == '[' || json[i] == '{') ++depth;
-        else if (json[i] == ']' || json[i] == '}') --depth;
-    }
-    return depth > kDeepestNesting;
 }
 
 JsonValue JsonValue::Parse(std::string_view json) {
