@@ -194,6 +194,7 @@ void EnterMap(GameManager& game) {
     game.ShowConstructionShip(false);
     game.WWWS()->ReqSubHome(IfAlive(&game, &GameManager::ReceivedSubHome));
     game.CheckChangePvpFlag();
+    game.uiSector->InitSectorIcon(true);  // what is known already, and at least her own ship
     game.uiSector->StartMoveSectorObject();
 }
 

@@ -151,6 +151,7 @@ void SectorManager::SetSectorObjNew(const ReqSectorNewOutput& reply) {
         collectorshop = AddOwnObject(own);
     }
     lastSendTime = Utills::GetTimeStamp();
+    ShowMap();
 }
 
 void SectorManager::CheckReqSectorUseerObject() {
@@ -180,13 +181,8 @@ void SectorManager::ReqSectorRefreshQuest() {
         bMissionEnded |= ended;
         if (!PublicFunc::instance()->IsBattleIng()) ShowMap();  // It would forget whom she fights.
     });
-    if (loadedSector != server->nx_basic->id_sector) {  // A list never came, so all of them are due.
-        const auto show = [](SectorManager* map, const ReqSectorNewOutput& reply) {
-            map->SetSectorObjNew(reply);
-            if (const Ref<UISector> screen = SectorScreen()) screen->InitSectorIcon(true);
-        };
-        return server->ReqSectorNew(UnlessFlownOn(this, show), refused);
-    }
+    if (loadedSector != server->nx_basic->id_sector)  // A list never came, so all of them are due.
+        return server->ReqSectorNew(UnlessFlownOn(this, &SectorManager::SetSectorObjNew), refused);
     server->ReqSectorRefreshQuest(server->nx_basic->id_sector, UnlessFlownOn(this, &SectorManager::ReceivedQuests),
                                   refused);
 }
@@ -197,13 +193,14 @@ void SectorManager::ReceivedPlayers(const ReqSectorNewOutput& reply) {
     Replace(listDeath, reply.arr_death);
     Replace(listColony, reply.arr_colony);
     Replace(listEvent, reply.arr_event);
-    if (const Ref<UISector> screen = SectorScreen()) screen->InitSectorIcon(true);
+    ShowMap();
 }
 
 void SectorManager::ReceivedShipsAndMonsters(const ReqSectorNewOutput& reply) {
     Replace(listNpc, reply.arr_npc, [this](const SectorObject& npc) { return IsSecondCaptain(npc); });
     Replace(listMon, reply.arr_mob);
     Replace(listEvent, reply.arr_event);
+    ShowMap();
 }
 
 void SectorManager::ReceivedQuests(const ReqSectorNewOutput& reply) {

@@ -43,7 +43,7 @@ constexpr float kReturnSeconds = 0.5f;
 constexpr float kBlinkAlphaStep = 0.05f, kBlinkStepSeconds = 0.01f;
 
 // The tutorial has its own monster, which no list of the server holds.
-constexpr int kTutorialOpensMap = 53, kTutorialMonsterId = 801;
+constexpr int kTutorialOpensMap = 53, kTutorialAttacks = 58, kTutorialMonsterId = 801;
 constexpr glm::ivec2 kTutorialMonsterPlace{1640, 2000};
 
 void OpenRaidPage() {
@@ -134,7 +134,7 @@ void UISector::InitSectorIcon(bool keepsTarget) {
     const bool watched = std::exchange(iconsSector, STM()->mySectorID) == STM()->mySectorID && Shown() && !bDetailMode;
     std::set<int> stayed;
     for (const Ref<UISectorIcon>& icon : arrSectorIcon) {
-        if (!watched || !icon->sectorObject || icon == mySectorIcon) continue;
+        if (!watched || !icon->sectorObject || icon == mySectorIcon || icon == sectorIconTutorialMonster) continue;
         const int key = icon->sectorObject->id_sector_object;
         if (std::ranges::any_of(objects, [key](const auto& obj) { return obj->id_sector_object == key; }))
             stayed.insert(key);
@@ -168,7 +168,8 @@ void UISector::AssignIcon(int index, int objectsPerLayer) {
         const Shared<SectorObject>& obj = objects[index];
         if (obj->object_type == OBJ_colony && obj->id_have_user == WWWS()->id_user) ListMyColonyIcon.push_back(icon);
         icon->SetSectorObejct(obj, std::min(totalLayerCount, index / objectsPerLayer + 1));
-    } else if (PublicVar::tutoIdx == kTutorialOpensMap && index == arrSectorIcon.Count() - 2) {
+    } else if (PublicVar::tutoIdx >= kTutorialOpensMap && PublicVar::tutoIdx <= kTutorialAttacks &&
+               index == arrSectorIcon.Count() - 2) {
         ShowTutorialMonster(*icon);
     } else {
         icon->SetGone();
@@ -186,7 +187,7 @@ void UISector::ShowTutorialMonster(UISectorIcon& icon) {
     monster->first_y = kTutorialMonsterPlace.y;
     icon.SetSectorObejct(monster, totalLayerCount);
     sectorIconTutorialMonster = &icon;
-    TutorialManager::instance()->Tutorial54();
+    if (PublicVar::tutoIdx == kTutorialOpensMap) TutorialManager::instance()->Tutorial54();
 }
 
 Ref<PortalEffectObject> UISector::MakePortal(const char* path) {

@@ -150,6 +150,18 @@ TEST_F(MapTest, AListThatWasLostIsCaughtUpWhenTheMapOpens) {
     EXPECT_EQ(popups->IsShowPop(), 0);
 }
 
+TEST_F(MapTest, OnASlowLineTheMapOpensWithTheShipsThatAreKnown) {
+    SectorManager::instance()->ChangeNPCMONwhenCCLvup();
+    Arrive();
+    Http::DelayReplies(5);
+    Do({"tap m_btn_adventure", "sleep 2"});
+    SectorManager::Objects shown;
+    for (const Ref<UISectorIcon>& icon : game->uiSector->arrSectorIcon)
+        if (icon->bUsed && icon != game->uiSector->mySectorIcon) shown.push_back(icon->sectorObject);
+    EXPECT_EQ(shown, SectorManager::instance()->listSectorObj);
+    Http::DelayReplies(0);
+}
+
 constexpr int kFavour = 5;
 bool PointsToMonster(const UISector& map) {
     return std::ranges::any_of(map.listQuestCursor, [](const Ref<UICursor>& cursor) {
