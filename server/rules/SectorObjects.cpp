@@ -35,6 +35,8 @@ constexpr std::array<int, 12> kCrewAtHome = {1, 2, 6, 7, 3, 5, 4, 1, 2, 4, 5, 7}
 constexpr std::array kCaptainNames = {"STRKEY#CHANAME#RIX",   "STRKEY#CHANAME#GORM", "STRKEY#CHANAME#VEX",
                                       "STRKEY#CHANAME#BRAKK", "STRKEY#CHANAME#MORT", "STRKEY#CHANAME#KENZO"};
 
+// Somebody hides at most of these places, and is fought there like any ship. What can only be looked at stands in no
+// sector by itself: it comes when the story sends the player there.
 struct Landmark {
     int flag;
     const char* name;
@@ -43,11 +45,11 @@ struct Landmark {
 const Landmark kLandmarks[] = {
     {NAMED_prison, "STRKEY#PARTS#BLACKBEACHPRISON", {1, 3, 6}},
     {NAMED_broken_prison, "STRKEY#PARTS#BROKENBLACKBEACHPRISON", {}},
-    {NAMED_archives, "STRKEY#PARTS#ANCIENTARCHIVES", {5}},
+    {NAMED_archives, "STRKEY#PARTS#ANCIENTARCHIVES", {}},
     {NAMED_relic, "STRKEY#PARTS#ANCIENTRELIC", {4, 7}},
     {NAMED_meteor, "STRKEY#PARTS#METEOR", {2, 6}},
     {NAMED_waste, "STRKEY#PARTS#SPACEWASTE", {1, 5}},
-    {NAMED_robot, "STRKEY#PARTS#ANCIENTROBOT", {2, 7}},
+    {NAMED_robot, "STRKEY#PARTS#ANCIENTROBOT", {}},
 };
 
 SectorObject BlankObject(Captain& captain, int type, int level) {
@@ -164,18 +166,16 @@ SectorObject StoryObject(const Captain& captain, int type, int flag, int level, 
     return object;
 }
 
-// The robot is looked at like a ship, and flies off afterwards.
 SectorObject LandmarkObject(const Captain& captain, int flag) {
     const char* name = std::ranges::find(kLandmarks, flag, &Landmark::flag)->name;
-    return StoryObject(captain, flag == NAMED_robot ? OBJ_npc : OBJ_named, flag, CentreLevel(captain), name);
+    const bool isBuilding = flag == NAMED_prison || flag == NAMED_archives;
+    return StoryObject(captain, isBuilding ? OBJ_named : OBJ_npc, flag, CentreLevel(captain), name);
 }
 
 bool IsLandmark(int flag) { return std::ranges::find(kLandmarks, flag, &Landmark::flag) != std::end(kLandmarks); }
 
-// The robot roams, and the Archives are placed anew together with their guardian.
 bool IsStandingLandmark(const SectorObject& object) {
-    return object.object_type == OBJ_named && IsLandmark(object.pvp_flag) && object.pvp_flag != NAMED_archives &&
-           object.dt_gone != kCameWithResult;
+    return IsLandmark(object.pvp_flag) && object.dt_gone != kCameWithResult;
 }
 
 // Any monster will do for the black market's favour. This one has a mark, so that a cursor leads a beginner to it.
@@ -293,9 +293,8 @@ List<Shared<SectorObject>> QuestObjects(const Captain& captain) {
     const auto add = [&](const SectorObject& object) {
         if (flagsOnMap.insert(object.pvp_flag).second) list.push_back(Make<SectorObject>(object));
     };
-    const bool archivesAreGone = HasHappened(captain, story::kArchivesOpenedEvent);
     for (const SectorObject& object : captain.objects)
-        if (IsLandmark(object.pvp_flag) && !(archivesAreGone && object.pvp_flag == NAMED_archives)) add(object);
+        if (IsLandmark(object.pvp_flag)) add(object);
     // What the story waits for is in whichever sector the player is.
     const int centre = CentreLevel(captain);
     for (const StoryEvent& event : captain.events) {
@@ -368,7 +367,7 @@ const Guild* GuildOfRival(int id) {
 
 List<Shared<Parts>> SpecialShipOf(const SectorObject& object) {
     if (object.pvp_flag == NAMED_prison) return fleet::Cruiser(object.object_level, kFortressPlan);
-    if (IsLandmark(object.pvp_flag)) {
+    if (object.pvp_flag == NAMED_archives || object.pvp_flag == NAMED_robot) {
         const auto body = Make<Parts>();
         body->id_parts = body->level = body->is_complete = 1;
         body->kind_parts = PartKindOfNamed(object.pvp_flag);

@@ -230,13 +230,6 @@ void CompleteEvent(Captain& captain, int id_event, List<NewMyItem>& added, List<
     if (EventRow(following).event_type == story::Prize) CompleteEvent(captain, following.id, added, removed);
 }
 
-bool HasHappened(const Captain& captain, int event) {
-    const int quest = QuestOf(event);
-    return captain.quests.Contains(quest) || std::ranges::any_of(captain.events, [=](const StoryEvent& later) {
-               return later.row > event && QuestOf(later.row) == quest;
-           });
-}
-
 void AdvanceStory(Captain& captain) {
     CompleteEach(captain, [&captain](const LUTEvent& row) { return EndsOnServer(captain, row); });
 }

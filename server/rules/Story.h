@@ -17,8 +17,6 @@ bool OpenQuests(Captain& captain);
 void ForgetUnknownRows(Captain& captain);
 // Ends an event, does what it announces, and brings up the next one of its quest. `added` gets the items that came.
 void CompleteEvent(Captain& captain, int id_event, List<NewMyItem>& added, List<NewMyItem>& removed);
-// Whether the event is over.
-bool HasHappened(const Captain& captain, int event);
 // Ends the events for which the server needs no word from the game, such as those whose mission is done.
 void AdvanceStory(Captain& captain);
 // When the game starts and after a battle: catches up with all that the player has, and offers lost duels again.

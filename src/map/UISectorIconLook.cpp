@@ -92,8 +92,9 @@ const char* GlyphOfObject(const SectorObject& obj) {
 
 bool IsHostile(const SectorObject& obj) {
     if (obj.object_type == OBJ_colony) return obj.id_have_user != WWWServer::instance()->id_user;
-    if (LandmarkPicture(obj)) return obj.pvp_flag == NAMED_prison;
-    return obj.object_type != OBJ_my_ship && obj.object_type != OBJ_collector;
+    if (!LandmarkPicture(obj)) return obj.object_type != OBJ_my_ship && obj.object_type != OBJ_collector;
+    if (obj.object_type == OBJ_named) return obj.pvp_flag == NAMED_prison;
+    return obj.pvp_flag != NAMED_archives && obj.pvp_flag != NAMED_robot;  // Somebody hides at the others.
 }
 
 // Whoever may be attacked has an enemy's red on hull and armour, where there is such a picture.

@@ -921,6 +921,30 @@ TEST_F(ServerTest, TheNextSectorHasNoOtherGoblin) {
     EXPECT_NE(goblin(), 0);
 }
 
+TEST_F(ServerTest, WhoeverFliesToAPlaceOnTheMapFindsSomebodyThere) {
+    constexpr int kSectors = 7;
+    Login();
+    const auto expectFoe = [this](const JsonValue& place) {
+        if (place["pvp_flag"].AsInt() == NAMED_prison) return;
+        EXPECT_EQ(place["object_type"].AsInt(), OBJ_npc) << place.ToJson();
+        const JsonValue look = Do("sc_object_npc.php", {{"id_object", place["id_object"].AsInt()}});
+        EXPECT_GT(look["rewards"]["add_food_num"].AsInt(), 0) << place.ToJson();
+        EXPECT_GT(look["arr_parts"].Count(), 1) << place.ToJson();
+    };
+    for (int sector = 1; sector <= kSectors; ++sector) {
+        server.Arrange([sector](Captain& captain) { captain.sector = sector; });
+        const JsonValue places = Do("sc_sector_new.php")["arr_mob"];
+        for (int i = 0; i < places.Count(); ++i)
+            if (kNamedObjectFlags.Has(places[i]["pvp_flag"].AsInt())) expectFoe(places[i]);
+    }
+    server.Arrange([](Captain& captain) { captain.sector = 1; });
+    Do("sc_sector_new.php");
+    Do("do_named_power_battle.php", {{"id_named", +NAMED_prison}});
+    const JsonValue ruin = Do("do_result_npc.php", {{"is_win", 1}})["npc_object"];
+    ASSERT_EQ(ruin.Count(), 1);
+    expectFoe(ruin[0]);
+}
+
 TEST_F(ServerTest, TheGuidedFlightIsFreeAndNoOther) {
     constexpr int kFirstFlightMission = 13;
     Login();
