@@ -71,7 +71,7 @@ void CompleteObject(SectorObject& obj) {
             obj.object_name = Localized(name.empty() ? "STRKEY#COLONY" : name);
             break;
         }
-        case OBJ_dummy: obj.object_name = LegendName(obj.object_name, obj.pvp_flag); break;
+        case OBJ_dummy: LegendName(obj.object_name, obj.pvp_flag); break;  // Its name stays a key, for any language.
         case OBJ_player:
             if (IsNameless(obj.object_name)) obj.object_name = "STRKEY#VAGABOND";
             break;
@@ -106,7 +106,10 @@ std::string TitleOf(const SectorObject& obj) {
 std::string ShownName(const std::string& name) {
     if (IsTextKey(name)) {
         const std::string text = Localized(name);
-        return IsTextKey(text) ? Label::Escape(text) : text;
+        if (!IsTextKey(text)) return text;
+        int rank = 0;
+        const std::string legend = LegendName(text, rank);
+        return Label::Escape(rank > 0 ? legend : text);
     }
     constexpr std::string_view opening = "<color=", closing = "</color>";
     const size_t inside = name.find('>') + 1;

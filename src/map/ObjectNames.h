@@ -10,7 +10,8 @@ struct SectorObject;
 void CompleteObject(SectorObject& obj);
 // Level, crew and name of a completed object, ready for a label. Empty for kinds that have no name tag.
 std::string TitleOf(const SectorObject& obj);
-// The text of a name that is a text key. Any other name is escaped, but keeps a colour that surrounds all of it.
+// The text of a name that is a text key, also of a legend's. Any other name is escaped, but keeps a colour that
+// surrounds all of it.
 std::string ShownName(const std::string& name);
 // "Mira's". The server has no name for a player who has not chosen one yet.
 std::string ColonyOwnerText(int id_have_user, const std::string& have_user_name);

@@ -1,4 +1,5 @@
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "map/MapSpace.h"
 #include "map/ObjectNames.h"
 #include "tests/map/MapTest.h"
@@ -87,6 +88,12 @@ TEST_F(SectorModelTest, ObjectsAreNamedByTheirKind) {
         EXPECT_EQ(model->GetObjectName(obj), each.shown);
         EXPECT_EQ(model->GetObjectName(obj), each.shown) << "asked again";
     }
+    constexpr int kGerman = 15;
+    const auto legend = MapObject(60, OBJ_dummy);
+    legend->object_name = "STRKEY#DESTROYER#7";
+    model->GetObjectName(legend);
+    PublicFunc::instance()->SetLanguage(kGerman);
+    EXPECT_EQ(ShownName(legend->object_name), "Zerstörer #7") << "after a change of language";
     for (const char* name : {"<size=99>Mira", "STRKEY<size=99>", "<color=red><size=99>Mira</color>"})
         EXPECT_EQ(ShownName(name).find("<size"), std::string::npos) << name;
 }
