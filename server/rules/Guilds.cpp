@@ -51,7 +51,7 @@ Guild InventGuild(int place) {
     guild.colour = 1 + place * 4 % kColours;
     guild.accepts = place % 3 == 2 ? EGuildAcceptType::eJudge : EGuildAcceptType::eAuto;
     guild.level = std::max(kLowestGuildLevel, 14 - place / 2);
-    const std::vector<Rival>& rivals = Rivals::All();
+    const std::vector<Rival>& rivals = Rivals::InSeason(0);  // They stay together, however they do.
     for (int member = 0; member < 12 - place % 5; ++member) {
         const EGuildPosition position = member == 0             ? EGuildPosition::eGuildMaster
                                         : member <= kSubMasters ? EGuildPosition::eGuildSubMaster

@@ -16,6 +16,9 @@ class Rivals {
 public:
     static constexpr int kLegends = 102;
     static const std::vector<Rival>& All();  // by medals, the best first
+    // Their medals change with each season. These are counted from the one in which the first player began.
+    static const std::vector<Rival>& InSeason(int season);
+    static int SeasonAt(int64_t moment);
     static const Rival* Find(int id);
     static bool Named(const std::string& name);
     // Somebody whom a captain of these medals and this level can beat.
@@ -25,3 +28,4 @@ public:
 
 // The player's place in the league.
 int RankOf(int medals);
+int RankOf(int medals, int season);

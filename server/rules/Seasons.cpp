@@ -10,8 +10,8 @@
 
 namespace {
 
-void PayCaptain(Captain& captain) {
-    const int rank = RankOf(captain.medals);
+void PayCaptain(Captain& captain, int64_t season) {
+    const int rank = RankOf(captain.medals, Rivals::SeasonAt(season * Rules::kSeasonSeconds));
     for (const auto& [id, row] : Numbers().dicLUTRankRwd) {
         if (rank > row->rank) continue;
         SendMail(captain, "STRKEY#MAIL#LEAGUE#TITLE", "STRKEY#RANKING#REWARD#TIPS").uranium_num = row->rwd_uranium_num;
@@ -37,7 +37,7 @@ std::pair<int, int> MonthOf(int64_t day) {
 void SettleSeason(Captain& captain) {
     const int64_t season = captain.now / Rules::kSeasonSeconds, last = std::exchange(captain.season, season);
     if (last == 0 || last == season) return;  // 0: she has only just begun.
-    PayCaptain(captain);
+    PayCaptain(captain, last);
     if (captain.guild.id == 0) return;
     PayGuild(captain);
     BeginRaidsAnew(captain);

@@ -1262,6 +1262,19 @@ TEST_F(ServerTest, GuildsRaidTogether) {
         << "the new guild would hear what was said in the old one";
 }
 
+TEST_F(ServerTest, OthersOvertakeHerWhenASeasonEndsAndSheIsPaidForTheRankThatSheHad) {
+    Login();
+    server.Arrange([](Captain& captain) {
+        captain.medals = Rivals::InSeason(0).front().medals + 1;
+        captain.mails.clear();
+    });
+    const auto rank = [this] { return Do("sc_sub_home.php")["my_rank"].AsInt(); };
+    EXPECT_EQ(rank(), 1);
+    server.Pass(Do("sc_basic.php")["arr_basic"]["dt_reset"].AsInt());
+    EXPECT_GT(rank(), 1);
+    EXPECT_EQ(Do("sc_mail_box.php")["can_take"][0]["uranium_num"].AsInt(), 3000);
+}
+
 TEST_F(ServerTest, ASeasonEndsWithPrizesByMailAndNewRaids) {
     Login();
     const auto secondsLeft = [&] { return Do("sc_basic.php")["arr_basic"]["dt_reset"].AsInt(); };
