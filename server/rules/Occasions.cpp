@@ -1,5 +1,7 @@
 #include "server/rules/Occasions.h"
 
+#include <random>
+
 #include "server/Accounts.h"
 #include "server/rules/Attacks.h"
 #include "server/rules/Items.h"
@@ -78,6 +80,24 @@ DrawerNotice CrownNotice(const Captain& captain) {
     return {"STRKEY#CROWN#TITLE", "STRKEY#LEGENDMODALCONTENTS" + ('#' + Join({challenged, held}, '#')), left};
 }
 
+bool CanDo(const Captain& captain, int errand) {
+    return std::ranges::none_of(Numbers().dicLUTBlackBoxGoal, [&](const auto& entry) {
+        const LUTBlackBoxGoal& goal = *entry.second;
+        return goal.id_lut_black_box == errand && goal.black_box_type == story::Upgrade &&
+               GunStepsLeft(captain) < goal.need_value;
+    });
+}
+
+// Chance decides, and says the same however often she comes back on that day.
+int ErrandOfToday(const Captain& captain, int last) {
+    std::vector<int> errands;
+    std::ranges::copy_if(story::kDailyErrands, std::back_inserter(errands),
+                         [&](int errand) { return errand != last && CanDo(captain, errand); });
+    const int64_t age = Today(captain) - captain.since / kDaySeconds;
+    std::mt19937 luck(static_cast<uint32_t>(captain.id + age));
+    return errands[luck() % errands.size()];
+}
+
 // Tells for a day why something is missing.
 DrawerNotice DamageNotice(const Captain& captain) {
     const FileDamage& damage = Accounts::Here().damage;
@@ -119,8 +139,9 @@ void OfferDailyErrand(Captain& captain) {
     const auto last = std::ranges::find_if(captain.missions, isErrand);
     if (last != captain.missions.end() && (last->since / kDaySeconds == today || (last->complete && !last->rewarded)))
         return;
+    const int errand = ErrandOfToday(captain, last == captain.missions.end() ? 0 : last->row);
     std::erase_if(captain.missions, isErrand);
-    AddMission(captain, story::kDailyErrands[static_cast<size_t>(today) % story::kDailyErrands.size()]);
+    AddMission(captain, errand);
 }
 
 bool CountsHere(const Captain& captain, const LUTBlackBoxGoal& goal) {

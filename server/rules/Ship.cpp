@@ -3,6 +3,7 @@
 #include "server/rules/Craft.h"
 #include "server/rules/Items.h"
 #include "shared/PartKinds.h"
+#include "shared/Rules.h"
 
 OwnPart& PartOf(Captain& captain, int id) {
     for (OwnPart& part : captain.parts)
@@ -34,6 +35,18 @@ Shared<GeneralLUTParts> NextRowOf(const OwnPart& part) {
 int CountOfKind(const Captain& captain, int kind) {
     return static_cast<int>(std::count_if(captain.parts.begin(), captain.parts.end(),
                                           [kind](const OwnPart& part) { return part.kind == kind; }));
+}
+
+int GunStepsLeft(const Captain& captain) {
+    int steps = 0;
+    for (const OwnPart& part : captain.parts) {
+        if (!Rules::TakesWeaponEquipment(part.kind)) continue;
+        for (int level = part.level + 1;; ++level, ++steps) {
+            const auto next = Numbers().GetGeneralParts(part.kind, level);
+            if (!next || next->cc_level_limit > CentreLevel(captain)) break;
+        }
+    }
+    return steps;
 }
 
 int Population(const Captain& captain, bool inHold) {

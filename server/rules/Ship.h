@@ -13,6 +13,7 @@ Shared<GeneralLUTParts> RowOf(const OwnPart& part);
 Shared<GeneralLUTParts> NextRowOf(const OwnPart& part);  // refuses at the top level
 
 int CountOfKind(const Captain& captain, int kind);
+int GunStepsLeft(const Captain& captain);  // until her guns have to wait for a larger command centre
 int Population(const Captain& captain, bool inHold);
 int BusyRobots(const Captain& captain);
 

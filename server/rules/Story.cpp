@@ -47,12 +47,8 @@ bool WantsLargerCentre(const LUTEvent& first) {
 bool HaveGunsKeptUp(const Captain& captain) {
     constexpr double kFairStart = 0.6;  // the chance against the first ships of the next level
     const int centre = CentreLevel(captain);
-    const auto canBeRaised = [centre](const OwnPart& part) {
-        const auto next = Numbers().GetGeneralParts(part.kind, part.level + 1);
-        return Rules::TakesWeaponEquipment(part.kind) && next && next->cc_level_limit <= centre;
-    };
     // Whoever has done all that was asked of her guns must hear what comes next.
-    return MissionDone(captain, story::ArmsRaceFor(centre + 1)) || std::ranges::none_of(captain.parts, canBeRaised) ||
+    return MissionDone(captain, story::ArmsRaceFor(centre + 1)) || GunStepsLeft(captain) == 0 ||
            ChanceAgainst(StrengthOf(TellShip(captain)), centre + 1) >= kFairStart;
 }
 

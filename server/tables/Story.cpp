@@ -615,7 +615,7 @@ void WriteWantedShips(Book& book) {
     Quest(book, 23, 7, 3, {{220, AtPlace, {Rumors}, ClientEvent, 3}});
 }
 
-// There is one every day, in turn, as long as she flies.
+// There is one every day, as long as she flies.
 void WriteDailyErrands(Book& book) {
     Mission(book, kDailyErrands[0], DonDon, {.item = kHull, .number = 4},
             {{700, "REPAIR", Repair, 0, 0, 0, 5, RepairPage}});

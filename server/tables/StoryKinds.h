@@ -99,7 +99,7 @@ inline constexpr int kLastGuest = 10'012;
 // The mission that asks for better guns before a command centre of that level.
 constexpr int ArmsRaceFor(int level) { return 430 + level; }
 
-// One of these missions is given every day.
+// Chance gives one of these missions every day, never the same one twice running.
 inline constexpr std::array kDailyErrands = {190, 191, 192, 193, 194};
 
 // They take turns. The game knows a world quest by its numbers: missions 48 to 133, goals 84 to 169.

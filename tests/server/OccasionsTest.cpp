@@ -1,4 +1,8 @@
+#include <set>
+
 #include "server/rules/Story.h"
+#include "server/tables/StoryKinds.h"
+#include "shared/Rules.h"
 #include "tests/server/Caller.h"
 
 namespace {
@@ -90,6 +94,33 @@ TEST_F(Occasions, AWorldQuestPaysOnceARoundAndItsRewardWaits) {
     EXPECT_EQ(claim()["rst"].AsInt(), 1);
     ComeBackAt(24 * kDay);
     EXPECT_TRUE(Held(kSecond));
+}
+
+TEST_F(Occasions, TheErrandOfADayIsLuckAndWithinHerReach) {
+    constexpr int kTopLevel = 20, kDays = 20;
+    server.Obey("do=level level=9");
+    server.Arrange([](Captain& captain) {
+        for (OwnPart& part : captain.parts)
+            if (Rules::TakesWeaponEquipment(part.kind)) part.level = kTopLevel;
+    });
+    const auto errand = [this] {
+        const Captain me = Me();
+        const auto held = std::ranges::find_if(
+            me.missions, [](const Mission& one) { return std::ranges::count(story::kDailyErrands, one.row) > 0; });
+        return held == me.missions.end() ? 0 : held->row;
+    };
+    std::set<int> given;
+    for (int day = 1, last = 0; day <= kDays; ++day) {
+        const List<Mission> before = Me().missions;
+        ComeBackAt(day * kDay);
+        const int today = errand();
+        EXPECT_NE(today, last);
+        server.Arrange([&before](Captain& captain) { captain.missions = before; });  // That login was never saved.
+        Login();
+        EXPECT_EQ(errand(), today);
+        given.insert(last = today);
+    }
+    EXPECT_EQ(given, (std::set<int>{190, 191, 192, 193})) << "her guns can't be upgraded";
 }
 
 }  // namespace
