@@ -70,9 +70,16 @@ void WriteProgressRewards(Book& book) {
         if (level == kFirstEquipmentLevel) std::tie(row.rwd_item_id, row.rwd_item_num) = kFirstEquipment;
         book.levelup.push_back(row);
     }
-    const std::vector<std::pair<int, RewardColumns>> minutes = {
-        {5, {.food = 1000}},  {10, {.iron = 1000}}, {20, {.uranium = 20}},  {40, {.food = 4000}},
-        {60, {.iron = 4000}}, {90, {.core = 20}},   {120, {.uranium = 50}}, {180, {.item = kGiftBox, .number = 1}}};
+    // These come every day, so none may lose its worth while she grows.
+    const RewardColumns box = {.item = kGiftBox, .number = 1};
+    const std::vector<std::pair<int, RewardColumns>> minutes = {{5, {.uranium = 5}},
+                                                                {10, {.uranium = 10}},
+                                                                {20, {.uranium = 20}},
+                                                                {40, box},
+                                                                {60, {.item = kHull, .number = 1}},
+                                                                {90, box},
+                                                                {120, {.uranium = 50}},
+                                                                {180, box}};
     for (const auto& [minute, reward] : minutes) {
         auto row = Give<LUTStay>(reward);
         row.id_lut_stay = static_cast<int>(book.stay.size()) + 1;
