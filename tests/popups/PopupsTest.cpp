@@ -291,9 +291,9 @@ TEST_F(PopupsTest, ALeagueWithoutANameCanBeClosed) {
     EXPECT_EQ(Heard(), "closed ");
 }
 
-TEST_F(PopupsTest, CountsOfRewardsAreDigitsAlone) {
+TEST_F(PopupsTest, TheRewardIsEasierToReadThanTheQuestionAboutAnAdvert) {
     popups->OpenItemRwdPopup({Make<MyItem>(MyItem{.id_lut_item = Goods::kFood, .item_num = 1500})}, {});
-    EXPECT_EQ(popups->itemRwdEffect->listRwd[0]->txtItemCount->text, "x1500");
+    EXPECT_EQ(popups->itemRwdEffect->listRwd[0]->txtItemCount->text, "x1,500");
     popups->OpenShowAdSelectPopup(Goods::kFood, 1500, {}, {});
     EXPECT_EQ(popups->showAdPopupSelect->itemCountText->text, "x1500");
 }

@@ -70,7 +70,7 @@ void SubUIFirstInappItem::SetItem(const EventGift& gift) {
     imgBreaker->object->SetActive(module);
     imgGrade->object->SetActive(equipment);
     if (equipment) imgGrade->sprite = pictures.GetEquipRank(shown->item_num);
-    txtCount->text = Concat("x", equipment ? 1 : shown->item_num);
+    txtCount->text = "x" + Utills::GetComma1000(equipment ? 1 : shown->item_num);
     if (!txtName) return;
     if (resource >= 0) txtName->text = Localized(kGiftResourceNames[resource]);
     else if (id == Trade::kRandomBlueprint) txtName->text = Localized("STRKEY#RANDOMBLUEPRINT");

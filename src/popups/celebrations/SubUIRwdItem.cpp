@@ -28,5 +28,5 @@ void SubUIRwdItem::SetItem(int id_lut_item, const std::string& itemname, int cou
     ShowPicture(*imgItemGrade, isEquipment ? resources->GetEquipRank(grade) : nullptr);
     const std::string name = isResource ? Goods::NameOf(id_lut_item) : itemname;
     if (txtItemName) txtItemName->text = name;
-    txtItemCount->text = count < 1 ? "" : Concat("x", count);
+    txtItemCount->text = count < 1 ? "" : "x" + Utills::GetComma1000(count);
 }
