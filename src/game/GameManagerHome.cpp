@@ -104,13 +104,13 @@ void RefreshAroundShip(GameManager& game) {
 }
 
 void AskForReview(int level) {
-    if (!Device::HasPlayer() || Preferences::GetInt(StoredKeys::kReviewAsked) != 0 || level <= kReviewLevel ||
-        Random::Range(0, 100) > kReviewChance)
+    const std::string& store = Settings::Get().StorePage();
+    if (store.empty() || !Device::HasPlayer() || Preferences::GetInt(StoredKeys::kReviewAsked) != 0 ||
+        level <= kReviewLevel || Random::Range(0, 100) > kReviewChance)
         return;
     Preferences::SetInt(StoredKeys::kReviewAsked, 1);
     Preferences::Save();
-    const auto openStore = [] { OpenLink(Settings::Get().StorePage()); };
-    PopupManager::instance()->OpenBaseSelectPopup("STRKEY#MARKETREVIEW", openStore, {});
+    PopupManager::instance()->OpenBaseSelectPopup("STRKEY#MARKETREVIEW", [store] { OpenLink(store); }, {});
 }
 
 // What the shop sells, once.

@@ -9,8 +9,6 @@ template struct Registered<UrlImagePopup>;
 
 static constexpr float kTurn = -1;  // degrees a step
 
-static void OpenStore() { OpenLink(Settings::Get().StorePage()); }
-
 void UrlImagePopup::SetBasePopup(const std::string& url, const std::string& strQuestion, BasePopupDel ok,
                                  BasePopupDel no, EUraniumBuyType type, int uranium) {
     uraniumType = type;
@@ -28,7 +26,8 @@ bool UrlImagePopup::ShowPicture() {
     btnImg->RemoveHandlers();
     if (!picture) return false;
     imgUrl->sprite = picture;
-    btnImg->AddHandler(OpenStore);
+    if (const std::string& store = Settings::Get().StorePage(); !store.empty())
+        btnImg->AddHandler([store] { OpenLink(store); });
     return true;
 }
 

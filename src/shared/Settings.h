@@ -1,6 +1,7 @@
 // What a deployment decides: where the game's servers are, the keys that both sides share, and where players find help.
 // The defaults suit the game server of this machine. The file "settings.json" in the documents folder names others, and
-// environment variables have the last word: FLEET_SERVER_1 for `server_1`.
+// environment variables have the last word: FLEET_SERVER_1 for `server_1`. What has no address is not offered to
+// players.
 #pragma once
 
 #include <string>
@@ -17,17 +18,11 @@ struct Settings {
         "what-a-fleet-keeps-on-its-own-desk-only";  // 39 letters, for the player's record on this device
     std::string qa_code;                            // unlocks the QA server; without one nothing does
     std::string support_mail = "support@fleet.example";
-    std::string social_page = "https://social.fleet.example/";
-    std::string store_page_android = "https://store.fleet.example/android";
-    std::string store_page_ios = "https://store.fleet.example/ios";
+    std::string social_page;  // where players read why the game is closed
+    std::string store_page_android, store_page_ios;
     std::string farewell_picture;  // address of what is shown when the player leaves; none: words alone
-    std::string terms_page = "https://fleet.example/terms", terms_page_japan = "https://fleet.example/jp/terms";
-    std::string privacy_page = "https://fleet.example/privacy", privacy_page_japan = "https://fleet.example/jp/privacy";
-    std::string support_page = "https://support.fleet.example/new", forum_page = "https://forum.fleet.example/";
-    std::string facebook_page = "https://social.fleet.example/facebook",
-                twitter_page = "https://social.fleet.example/twitter";
-    std::string discord_page = "https://social.fleet.example/discord",
-                instagram_page = "https://social.fleet.example/instagram";
+    std::string terms_page, terms_page_japan, privacy_page, privacy_page_japan;  // none: the game's own words
+    std::string support_page, forum_page, facebook_page, twitter_page, discord_page, instagram_page;
     std::string pre_login_page = "https://fleet.example/early";  // where testers ask for an account
     std::string test_link = "https://fleet.example/";            // in the message by which they try links
     std::string test_bundle = "https://fleet.example/nx/file/Android/testab";

@@ -47,7 +47,8 @@ TEST_F(StartTest, AnUpdateOfTheTextsReachesWhoeverHasPlayedBefore) {
 
 TEST_F(StartTest, NobodyStartsWithoutBothConsents) {
     Begin();
-    Do({"wait LoginScene 20", "tap btnTermCheck"});
+    Do({"wait LoginScene 20", "tap btnTermMore", "see STRKEY#TERMSOFSERVICE#TEXT", "tap okBtn"});
+    Do({"tap btnPrivacyMore", "see STRKEY#PRIVACYPOLICY#TEXT", "tap okBtn", "tap btnTermCheck"});
     const Ref<Button> start = Object::FindAnywhere("btnStart")->Get<Button>();
     EXPECT_FALSE(start->interactable);
     Do({"tap btnPrivacyCheck"});

@@ -24,7 +24,10 @@ protected:
 TEST_F(EcodeManagerTest, EveryReasonHasItsNextStep) {
     std::string asked;
     Device::Replace(std::make_unique<Phone>(asked));
-    const std::string news = Settings::Get().social_page + " quit ", store = Settings::Get().store_page_android + " ";
+    Settings& pages = Settings::Get();
+    pages.social_page = "https://news/";
+    pages.store_page_android = "https://store/";
+    const std::string news = "https://news/ quit ", store = "https://store/ ";
     const struct {
         int ecode, detail;
         const char* market;

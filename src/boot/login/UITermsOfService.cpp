@@ -5,6 +5,8 @@
 #include "core/player/PublicFunc.h"
 #include "engine/app/Device.h"
 #include "net/WWWServer.h"
+#include "popups/PopupManager.h"
+#include "resources/ResManager.h"
 #include "shared/Languages.h"
 #include "shared/Settings.h"
 
@@ -15,12 +17,19 @@ static bool Agreed() {
 }
 
 // Japan's law asks for pages of its own.
-static void OpenPage(const std::string& usual, const std::string& japanese) {
-    OpenLink(Language::Of(PublicFunc::instance()->GetLanguage()).code == "ja" ? japanese : usual);
+static void ShowDocument(const std::string& usual, const std::string& japanese, const std::string& title) {
+    const bool inJapanese = Language::Of(PublicFunc::instance()->GetLanguage()).code == "ja";
+    const std::string& page = inJapanese ? japanese : usual;
+    if (!page.empty()) return OpenLink(page);
+    PopupManager::instance()->OpenBaseLargePopup(Localized(title), Localized(title + "#TEXT"));
 }
 
-void UITermsOfService::OnTermsofService() { OpenPage(Settings::Get().terms_page, Settings::Get().terms_page_japan); }
-void UITermsOfService::OnPrivacyPolicy() { OpenPage(Settings::Get().privacy_page, Settings::Get().privacy_page_japan); }
+void UITermsOfService::OnTermsofService() {
+    ShowDocument(Settings::Get().terms_page, Settings::Get().terms_page_japan, "STRKEY#TERMSOFSERVICE");
+}
+void UITermsOfService::OnPrivacyPolicy() {
+    ShowDocument(Settings::Get().privacy_page, Settings::Get().privacy_page_japan, "STRKEY#PRIVACYPOLICY");
+}
 void UITermsOfService::OnCleckExit() { Device::Get().Quit(); }
 
 bool UITermsOfService::InitTerms(Action start) {

@@ -28,8 +28,9 @@ void ShowSwitch(const Ref<UICheckBoxButton>& box, const Ref<Label>& state, bool 
     state->text = on ? "STRKEY#ON" : "STRKEY#OFF";
 }
 
-Action Opens(const std::string& page) {
-    return [page] { OpenLink(page); };
+void LeadTo(const std::string& page, const Ref<Button>& button) {
+    button->object->SetActive(!page.empty());
+    Utills::AddButtonEvent(button, [page] { OpenLink(page); });
 }
 
 }  // namespace
@@ -86,13 +87,13 @@ void UIOption::InitPages() {
     Utills::AddButtonEvent(btnTerms, UITermsOfService::OnTermsofService);
     Utills::AddButtonEvent(btnPolicy, UITermsOfService::OnPrivacyPolicy);
     Utills::AddButtonEvent(btnCreadit, [this] { GM()->ShowPanel(GM()->uiCredits->object); });
-    Utills::AddButtonEvent(btnBug, Opens(pages.support_page));
-    Utills::AddButtonEvent(btnCafe, Opens(pages.forum_page));
-    Utills::AddButtonEvent(btnFacebook, Opens(pages.facebook_page));
-    Utills::AddButtonEvent(btnSNSfb, Opens(pages.facebook_page));
-    Utills::AddButtonEvent(btnSNStwt, Opens(pages.twitter_page));
-    Utills::AddButtonEvent(btnSNSdis, Opens(pages.discord_page));
-    Utills::AddButtonEvent(btnSNSins, Opens(pages.instagram_page));
+    LeadTo(pages.support_page, btnBug);
+    LeadTo(pages.forum_page, btnCafe);
+    LeadTo(pages.facebook_page, btnFacebook);
+    LeadTo(pages.facebook_page, btnSNSfb);
+    LeadTo(pages.twitter_page, btnSNStwt);
+    LeadTo(pages.discord_page, btnSNSdis);
+    LeadTo(pages.instagram_page, btnSNSins);
 }
 
 void UIOption::InitLanguage() {
