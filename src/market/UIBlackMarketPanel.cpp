@@ -83,6 +83,7 @@ void UIBlackMarketPanel::Init() {
     TabRow::Bind(btnsRadioTap, [this](int i) { OnRadioButton(btnsRadioTap, i); });
 
     txtSpecialRefreshValue->text = Concat(WWWS()->nx_basic->change_collector_uranium);
+    SetBlackMarketPage(EBlackMenu::eBlack, FirstShop());
     page = EBlackMenu::eNone;
     ResetBlackMarket();
     canvasGroup->alpha = 0;
@@ -137,9 +138,13 @@ bool UIBlackMarketPanel::QuestCompleteCheck() {
 
 void UIBlackMarketPanel::Enter(EBlackMenu menu) {
     if (!QuestCompleteCheck()) return;
-    SetBlackMarketPage(menu, EBlackTap::ePack);
+    SetBlackMarketPage(menu, menu == EBlackMenu::eBlack ? FirstShop() : EBlackTap::ePack);
     ResetBlackMarket();
     OnRadioButton(btnsMenuRadio, static_cast<int>(menu));
+}
+
+EBlackTap UIBlackMarketPanel::FirstShop() {
+    return PublicFunc::instance()->SellsForMoney() ? EBlackTap::ePack : EBlackTap::eSpecialShop;
 }
 
 bool UIBlackMarketPanel::SellsBlueprints() {

@@ -70,6 +70,7 @@ public:
     void SetMeneScene();
     // Whether the dealer lets the player in. If not, he says why.
     bool QuestCompleteCheck();
+    static EBlackTap FirstShop();   // where a visitor finds something that she can buy
     static bool SellsBlueprints();  // at this level of the command centre
     void OnDepthBlack() { Enter(EBlackMenu::eBlack); }
     void OnDepthRumor() { Enter(EBlackMenu::eRumor); }

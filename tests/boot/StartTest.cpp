@@ -157,6 +157,7 @@ TEST_F(StartTest, NoTalkOrQuestionThatWaitsForTheScreenFollowsIntoTheNextLogin) 
     PopupManager::instance()->OpenBasePopup("Busy");
     EventManager::instance()->SetEvents({Make<NxEvent>(NxEvent{.id_event = 1, .id_lut_event = kBusyRobots})});
     EventManager::instance()->CNeedConstructRobot();
+    PublicFunc::instance()->listInapp["uranium"] = {};  // A store sells it, so she is asked whether to go there.
     PublicFunc::instance()->AskToBuyUranium();
     Http::DelayReplies(3);
     WWWServer::instance()->ReLogin();

@@ -202,6 +202,8 @@ TEST_F(Rules, PackagesAreOfferedWhereTheyHelp) {
         market->listPackShop.back()->count = count;
         market->listPackShop.back()->maxcount = 3;
     }
+    EXPECT_FALSE(helper->CheckBMPop(EBMPop::eLessUra, 500, call)) << "no store sells it";
+    helper->listInapp["nx_rich_pack_half"] = {"$49.99", "$99.99"};
     EXPECT_TRUE(helper->CheckBMPop(EBMPop::eLessUra, 500, call));
     EXPECT_EQ(heard, "buy nx_rich_pack_half");
     EXPECT_FALSE(helper->CheckBMPop(EBMPop::eCCLv2, 3, call));  // the shop has no such package

@@ -221,13 +221,15 @@ public:
     };
     OrderedMap<std::string, StorePrice> listInapp;
     std::string getLocalPrice(const std::string& pid) const;  // empty when it is not known
+    // Whether anything can be bought for money. As long as not, packages stay on their pages and nothing leads there.
+    bool SellsForMoney() const { return !listInapp.Empty(); }
 
     // Offers when something is short
     using OfferDel = std::function<void(bool buyable, Shared<PackageShopItem> package)>;
     bool CheckBMPop(EBMPop state, int count, const OfferDel& call);
     bool CheckNeedMoreUranium(int ura);
     bool OfferUranium(int ura);  // a package, while the player has less; false when there is none to buy
-    void AskToBuyUranium();      // in the shop
+    void AskToBuyUranium();      // in the shop; without one she reads what is short
     bool CheckCanUseSkill(const Parts& part, const CSkillParts& skill);
     static bool IsUpgradeModule(int id_lut_item);
     bool CheckADViewCount(int& count);

@@ -25,6 +25,7 @@ std::string Today() {
 }
 
 bool DeservesBuyMark(const std::string& product) {
+    if (!PublicFunc::instance()->SellsForMoney()) return false;
     const Shared<PackageShopItem>* package = PublicVar::dicPackageItem.Find(product);
     return package && ((*package)->maxcount == 0 || (*package)->GetAbleBuy());
 }

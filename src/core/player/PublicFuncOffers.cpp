@@ -48,7 +48,9 @@ Shared<PackageShopItem> OfferedPackage(const char* pid) {
     return found == packages.end() ? Shared<PackageShopItem>() : *found;
 }
 
-bool CanBeBought(const Shared<PackageShopItem>& package) { return package && package->GetAbleBuy(); }
+bool CanBeBought(const Shared<PackageShopItem>& package) {
+    return PublicFunc::instance()->SellsForMoney() && package && package->GetAbleBuy();
+}
 
 // Adverts, and the rewards for having watched them, count anew from midnight UTC on.
 NxBasic& WithAdvertsOfToday() {
@@ -100,6 +102,10 @@ bool PublicFunc::OfferUranium(int ura) {
 }
 
 void PublicFunc::AskToBuyUranium() {
+    if (!SellsForMoney()) {
+        UnblockMarket();
+        return PopupManager::instance()->OpenNoticePopup("STRKEY#NEED#MORE#URANIUM", false);
+    }
     const auto toShop = [] {
         if (GameManager::IsCreate()) GameManager::instance()->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eUrn);
         UnblockMarket();

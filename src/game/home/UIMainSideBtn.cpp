@@ -74,7 +74,8 @@ void UIMainSideBtn::InitGrowthBtn() {
     const Shared<PackageShopItem>* pack = PublicVar::dicPackageItem.Find(kGrowthPack);
     const int bought = pack ? (*pack)->count : 0;
     btnGrowth->object->SetActive(pack && (gm->GetCCLevel() < kGrownUp || bought < 1));
-    objGrothNewmark->SetActive(bought == 0 && Preferences::GetInt(GrowthSeenKey()) == 0);
+    const bool offered = bought == 0 && PublicFunc::instance()->SellsForMoney();
+    objGrothNewmark->SetActive(offered && Preferences::GetInt(GrowthSeenKey()) == 0);
 }
 
 void UIMainSideBtn::SetMedal(const Shared<NxHomeData>&) {

@@ -245,7 +245,7 @@ void UIKivPannel::StartDialog(int id_lut_dialog, Action ended) {
 void UIKivPannel::GoToBlackMarket() {
     if (!GM()->MarketTrades()) return POPM()->OpenNoticePopup("STRKEY#CANNOT#ENTERBLACKMARKET", false);
     ClosePopAnimation([game = GM()] {
-        game->CallLater(0.2f, [game] { game->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::ePack); });
+        game->CallLater(0.2f, [game] { game->OpenBlackMarket(EBlackMenu::eBlack, UIBlackMarketPanel::FirstShop()); });
     });
 }
 
