@@ -216,6 +216,12 @@ TEST_F(RequestsTest, WhatSheHasOrderedArrivesAlthoughSheClosesTheGame) {
     for (int order = 0; order < 3; ++order) Probe::Post({"do_probe.php", {.inTurn = true}}, {});
     App::FinishTasks();
     EXPECT_EQ(peer.Asked("do_probe.php").size(), 3u);
+
+    // In the background, too.
+    Probe::Post<ProbeOutput>({"do_probe.php", {.inTurn = true}}, {}, [](ProbeOutput&) { App::Quit(); });
+    App::Pause(true);
+    App::Run();
+    EXPECT_EQ(peer.Asked("do_probe.php").size(), 4u);
 }
 
 TEST_F(RequestsTest, TimesCountFromWhenTheAnswerCameWhileTheGameWasAway) {
