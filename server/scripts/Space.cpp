@@ -132,7 +132,7 @@ const Script scUniverse("sc_universe.php", [](Captain& captain, const Asked&) {
     ReqUniverseOutput reply;
     reply.id_cur_sector = captain.sector;
     for (int place = 1; place <= 3; ++place) reply.legend_ship_sector.push_back(Rivals::Legend(place).sector);
-    reply.monster_slayer_sector = {Rivals::All()[3].sector, Rivals::All()[4].sector};
+    reply.monster_slayer_sector = {Rivals::Legend(4).sector, Rivals::Legend(5).sector};
     reply.arr_colony_sector.MarkSent();
     reply.arr_quest_ship.MarkSent();
     for (int to = 1; to <= kOpenSectors; ++to)
