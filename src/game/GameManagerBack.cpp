@@ -40,6 +40,7 @@
 #include "social/guild/UIGuild.h"
 #include "social/raid/UIWormhole.h"
 #include "social/ranking/UIRanking.h"
+#include "weapons/SkyBoxMovement.h"
 
 namespace {
 
@@ -99,6 +100,7 @@ Leave LeaveMap(GameManager& game) {
         game.uiSector->EndDetailMode(true);
         return Leave::Stay;
     }
+    if (game.skyBox) game.skyBox->SetSkyBoxZoomMainEnter();
     ClientEventManager::instance()->GetCheckBlackMarketMove();
     SoundManager::instance()->PlaySoundMainSectorUniverse();
     game.uiSector->HideCursor();

@@ -30,7 +30,6 @@
 #include "ship/PartsManager.h"
 #include "social/guild/GuildManager.h"
 #include "social/guild/UIGuild.h"
-#include "weapons/SkyBoxMovement.h"
 
 template struct Registered<UISector>;
 
@@ -358,6 +357,5 @@ Routine UISector::MoveMyShipCenterPos() {
     bMyShipMoving = false;
     HideCursor();
     Camera::Main()->object->SetPosition({PM()->fLastDiffX, PM()->fLastDiffY, -10});
-    GM()->skyBox->SetSkyBoxZoomMainEnter();
     GM()->LeavePanel();
 }
