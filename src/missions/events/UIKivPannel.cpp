@@ -1,6 +1,7 @@
 #include "missions/events/UIKivPannel.h"
 
 #include "core/IfAlive.h"
+#include "core/SetGrey.h"
 #include "core/Utills.h"
 #include "core/animation/UIAnimationController.h"
 #include "core/player/PublicFunc.h"
@@ -75,6 +76,7 @@ void UIKivPannel::Redraw() {
 // The language or a level may have changed meanwhile.
 void UIKivPannel::OnEnable() {
     StartRoutine(&UIKivPannel::CoStayClock);
+    SetGrey(*btnGoBlack->object, !GM()->MarketTrades());  // It still tells why.
     if (!rows[eMontly].empty()) Redraw();
 }
 
