@@ -83,6 +83,21 @@ TEST_F(RankingTest, AReplyForATabThatWasLeftFillsNothing) {
     EXPECT_FALSE(list->objBottomInfo->Active());  // she has no guild
 }
 
+TEST_F(RankingTest, AfterAFightItShowsHerNewMedalsAndTheTimeThatIsLeft) {
+    HasMedals(760);
+    Open(UIRanking::eRanking);
+    const std::string season = list->txtSeasonTime->text;
+    Back();
+    Pass(3600);
+    HasMedals(800);
+    game->SettingUI();  // asks for her standing, as after a fight
+    Settle();
+    Open(UIRanking::eRanking);
+    EXPECT_EQ(list->txtMyMedal->text, "800");
+    EXPECT_EQ(list->txtMyRangking->text, std::to_string(RankOf(800)));
+    EXPECT_NE(list->txtSeasonTime->text, season);
+}
+
 TEST_F(RankingTest, AListThatStaysFollowsTheLanguage) {
     constexpr int kGerman = 15;
     Open(UIRanking::eRanking);

@@ -59,7 +59,7 @@ void UIRanking::ResetRanking(int tab) {
 }
 
 void UIRanking::OnRadioButton(int tab) {
-    if (tab == curTab && ListStillHolds()) return;
+    if (tab == curTab && ListStillHolds()) return subUiRanking->InitItem();
     const bool ofCaptains = tab == eRanking || tab == eLeagueRanking;
     if (ofCaptains && WWWS()->my_tier == 0) return POPM()->OpenNoticePopup(Localized("STRKEY#DONOTSHOWRANKING"), false);
     curTab = tab;
@@ -74,13 +74,16 @@ void UIRanking::OnRadioButton(int tab) {
     if (ofCaptains) ExplainLeagueOnce();
 }
 
-// Her own row among the guilds changes when she joins or leaves one.
+// She is in the list herself: among the guilds as long as she has one, among the captains with the medals of that time.
 bool UIRanking::ListStillHolds() const {
-    return !objFailed->Active() && (curTab != eUnion || guildOfList == GuildManager::instance()->id_guild);
+    if (objFailed->Active()) return false;
+    if (curTab == eUnion) return guildOfList == GuildManager::instance()->id_guild;
+    return curTab == eDeath || medalsOfList == WWWS()->my_medal;
 }
 
 void UIRanking::AskForList() {
     guildOfList = GuildManager::instance()->id_guild;
+    medalsOfList = WWWS()->my_medal;
     ShowList(EList::Loading);
     subUiRanking->ReqRank(curTab);
 }

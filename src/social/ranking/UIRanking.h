@@ -66,7 +66,7 @@ public:
     void CloseRewardDeath() { CloseRewardLeague(); }
 
 private:
-    int guildOfList = 0;  // the player's guild when the list was asked for
+    int guildOfList = 0, medalsOfList = 0;  // the player's own when the list was asked for
 
     bool ListStillHolds() const;
     void AskForList();
