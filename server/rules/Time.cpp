@@ -33,7 +33,17 @@ Mail& SendMail(Captain& captain, const std::string& title, const std::string& ms
     return mail;
 }
 
+// The time on board counts anew each day, also for whoever plays on past midnight.
+static void BeginDay(Captain& captain) {
+    if (captain.stayDay == Today(captain)) return;
+    captain.stayDay = Today(captain);
+    captain.stay = 0;
+    captain.stayReached.clear();
+    captain.stayTaken.clear();
+}
+
 void Settle(Captain& captain) {
+    BeginDay(captain);
     if (captain.parts.empty()) return;
     ForgetOldMails(captain);
     SettleRepairs(captain);

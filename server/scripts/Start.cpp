@@ -78,15 +78,6 @@ Captain& Whoever(int provider, const std::string& id, const std::string& device)
     return accounts.Add(device);
 }
 
-// The time on board counts anew each day, from the day's first login on.
-void BeginDay(Captain& captain) {
-    if (captain.stayDay == Today(captain)) return;
-    captain.stayDay = Today(captain);
-    captain.stay = 0;
-    captain.stayReached.clear();
-    captain.stayTaken.clear();
-}
-
 const Script doLogin(
     "do_login.php",
     [](Captain&, const Asked& asked) {
@@ -97,7 +88,6 @@ const Script doLogin(
         captain.skey = Crypto::NewKey();
         Settle(captain);
         if (captain.lastStay > 0) SufferAttacks(captain, captain.lastStay);  // Others have had their chance meanwhile.
-        BeginDay(captain);
         OfferWorldQuest(captain);
         OfferDailyErrand(captain);
         captain.lastStay = captain.now;

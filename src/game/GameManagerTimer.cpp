@@ -38,9 +38,10 @@ void CheckShip(PartsManager& ships) {
     ships.CheckSkillCharge();
 }
 
-// The gifts, and how far the player has come with them. Nothing opens by itself in the middle of the game.
-void FetchEvents(GameManager& game, bool amidGame) {
-    const auto show = [&game, amidGame](ReqEventOutput& events) {
+// The gifts, and how far the player has come with them. They open by themselves after a login, never amid the game.
+void FetchEvents(GameManager& game) {
+    const auto show = [&game](ReqEventOutput& events) {
+        const bool amidGame = game.WWWS()->tempEventoutput != nullptr;  // This list is kept after it was shown.
         game.ShowKivAd(0);
         PublicFunc::instance()->SetUserAttendTime();
         game.uiKiv->ReceivedEvent(kAllPages, events);
@@ -59,7 +60,6 @@ void SetSeen(const OptionalRef<Label>& label, float alpha) {
 }  // namespace
 
 Routine GameManager::CheckTimer() {
-    int day = NxBasic::GetUTCDay();
     co_await Seconds{1};
     while (true) {
         co_await Seconds{1};
@@ -72,9 +72,9 @@ Routine GameManager::CheckTimer() {
         PM()->CheckReadyProductITCT();
         if (PublicVar::tutoIdx != -1) continue;
         const int today = NxBasic::GetUTCDay();
-        const bool isNewDay = std::exchange(day, today) != today;  // It has a gift of its own.
-        if (!std::exchange(sendReqEvent, true) || isNewDay) {
-            FetchEvents(*this, isNewDay);
+        if (std::exchange(dayOfEvents, today) != today) sendReqEvent = false;  // Each day has a gift of its own.
+        if (!std::exchange(sendReqEvent, true)) {
+            FetchEvents(*this);
         } else if (!CheckChangeTier()) {
             CheckChangeCollectorTime();
             uiCollector->UICollectorTimerCheck();

@@ -24,8 +24,6 @@ constexpr std::pair<int, const char*> kMilestones[] = {
     {145, "Account Link"}, {146, "Command 4"}};
 // clang-format on
 
-constexpr int kAllEventPages = -1;
-
 template <class T>
 void UnpackStory(T& reply) {
     reply.Unpack();
@@ -76,8 +74,7 @@ void NoteReached(int id_reward) {
     const Shared<SubRewEvent> rewards = KeptRewards();
     if (!rewards || !rewards->stay || rewards->stay->ids_get_reward.Contains(id_reward)) return;
     rewards->stay->ids_get_reward.push_back(id_reward);
-    if (GameManager::IsCreate())
-        GameManager::instance()->uiKiv->ReceivedEvent(kAllEventPages, *WWWServer::instance()->tempEventoutput);
+    if (GameManager::IsCreate()) GameManager::instance()->uiKiv->Redraw();
 }
 
 // The table lists them by rising time.
@@ -160,7 +157,9 @@ void EventRequests::ReqStay() {
     const Reply<ReqStayOutput> arrived = [](ReqStayOutput& reply) {
         const Shared<SubRewEvent> rewards = KeptRewards();
         if (reply.rst != 1 || !rewards || !rewards->stay) return;
-        WWWServer::instance()->stay_time = reply.stay;
+        WWWServer& server = *WWWServer::instance();
+        if (reply.stay < server.stay_time) server.stay_send_time = 0;  // A new day has begun.
+        server.stay_time = reply.stay;
         ReportReachedTimes(*rewards->stay);
     };
     Post({"sc_stay.php", {.polled = true, .heardInBattle = true}}, {}, arrived, {}, {.unchecked = true});

@@ -394,6 +394,10 @@ TEST_F(StoryTest, MidnightBringsTheNextGiftToWhoeverIsStillThere) {
     Pass(86'400);
     Settle(90);
     EXPECT_TRUE(www->tempEventoutput->arr_event->attend_monthly->haveReward);
+    server.Arrange([this](Captain& captain) { captain.stay = www->dicLUTStay.begin()->second->stay_time; });
+    www->ReqStay();
+    Settle(90);
+    EXPECT_FALSE(www->tempEventoutput->arr_event->stay->ids_get_reward.empty());
     EXPECT_FALSE(game->IsOpen(game->uiKiv)) << "nothing opens by itself in the middle of the game";
 }
 

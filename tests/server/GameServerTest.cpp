@@ -430,11 +430,9 @@ TEST_F(ServerTest, EachDayHasItsOwnRewardsForStayingAndForAdverts) {
     EXPECT_EQ(taken("acc_ad"), 1);
 
     server.Pass(60);  // over midnight
-    Do("sc_stay.php");
-    Login();
+    EXPECT_LE(Do("sc_stay.php")["stay"].AsInt(), 60);
     EXPECT_EQ(taken("stay"), 0);
     EXPECT_EQ(taken("acc_ad"), 0);
-    EXPECT_LT(Do("sc_stay.php")["stay"].AsInt(), 30);
 }
 
 TEST_F(ServerTest, WhatAnAdvertPaysWaitsUntilThereIsRoom) {

@@ -204,7 +204,7 @@ void ScrollViewNewEvent::ClaimCame(const DoEventGotRewardOutput& reply, int fact
         server.tempEventoutput->arr_event->first->status = 2;
         game.uiKiv->SetPage(UIKivPannel::eMontly);
     }
-    game.uiKiv->ReceivedEvent(-1, *server.tempEventoutput);
+    game.uiKiv->Redraw();
 
     const auto show = [&](const auto& page) {
         if (!page) return false;
