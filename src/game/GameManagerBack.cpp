@@ -255,8 +255,7 @@ bool GameManager::CheckStackSide() {
             return true;
         }
         if (window == modalPopScrollView->GetOpenModalPopObject() && modalPopScrollView->IsOpenModalPopObject()) {
-            modalPopScrollView->bLeftOpen = false;
-            StartRoutine(modalPopScrollView->ForcedOpenClose(false));
+            modalPopScrollView->OnArrow();
             return true;
         }
     }

@@ -125,7 +125,6 @@ void ShowDeliveries(GameManager& game, const List<Shared<ColonyMail>>& deliverie
     const ShipData& ship = *game.PM()->myShip;
     const Vec2 first = Vec2(ship.firstObjectPosX, ship.topObjectPosY) + kColonyShips;
     List<Ref<ColonyPdShip>>& carriers = game.listColonyPDShip;
-    bool hasLeft = false;
     for (size_t i = 0; i < std::max(carriers.size(), deliveries.size()); ++i) {
         if (i == carriers.size()) {
             const Ref<ColonyPdShip> made = Instantiate<ColonyPdShip>("Prefabs/ColonyPDShip");
@@ -134,14 +133,10 @@ void ShowDeliveries(GameManager& game, const List<Shared<ColonyMail>>& deliverie
         }
         const bool needed = i < deliveries.size();
         carriers[i]->SetVisible(needed);
-        if (needed) {
+        if (needed)
             carriers[i]->SetColonyPdShip(deliveries[i], {first + Vec2(0, kColonyShipGap * static_cast<float>(i)), 0});
-        } else {
-            hasLeft |= carriers[i]->Waits();
-            carriers[i]->colonyMail = nullptr;
-        }
+        else carriers[i]->colonyMail = nullptr;
     }
-    if (hasLeft && game.IsMain() && game.IsLookingAround()) game.modalPopScrollView->AutoOpenModal();
 }
 
 void FetchSector(GameManager& game) {

@@ -38,7 +38,6 @@
 #include "partsui/UIPartsSideInfo.h"
 #include "partsui/equipment/UIEquipPanel.h"
 #include "popups/PopupManager.h"
-#include "popups/drawer/ModalPopScrollView.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsJoyStick.h"
@@ -415,7 +414,6 @@ void GameManager::ClosePanel() {
         const auto was = [&](const Ref<Component>& panel) { return panel && closed == panel->object; };
         const bool atHome = home && m_uistack.empty();
         if (atHome && !was(uiSector)) SettleHomeView();
-        if ((atHome || IsOnTop(uiSector)) && PublicVar::tutoIdx <= 0) modalPopScrollView->AutoOpenModal();
         if (was(uiRanking) || was(uiLogBook) || was(uiOption)) SetMyShipAndKivAndConstructionShipAlpha(1);
     }
     if (cbMoveToPlace) cbMoveToPlace->EndMoveToPlace();

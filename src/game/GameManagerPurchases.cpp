@@ -16,7 +16,6 @@
 #include "partsui/UIPartsMenu.h"
 #include "partsui/UIPartsSideInfo.h"
 #include "popups/PopupManager.h"
-#include "popups/drawer/ModalPopScrollView.h"
 #include "resources/ResManager.h"
 #include "shared/Rules.h"
 #include "shared/replies/PartReplies.h"
@@ -168,7 +167,6 @@ void GameManager::EndPlacing() {
     ConstructionShipReposition();
     if (!IsOpen(uiSector)) SetCargoADAndKivADVisible(true);
     SettleHomeView(sawWholeShip);
-    if (IsMain() && PublicVar::tutoIdx <= 0) modalPopScrollView->AutoOpenModal();  // The shop has closed it.
 }
 
 void GameManager::OnCancelParts() {

@@ -14,7 +14,6 @@
 #include "map/UISectorIcon.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "popups/drawer/ModalPopScrollView.h"
 #include "popups/story/DialogLine.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
@@ -191,7 +190,6 @@ void UISector::EndDetailMode(bool bEndAnimationPlay) {
     scrollvelocity = 0;
     STM()->selectSectorObj = nullptr;
     if (std::exchange(bHideObject, false) && objWillHide) SendThroughPortal(*objWillHide);
-    if (PublicVar::nBattleObjectid < 1) GM()->modalPopScrollView->AutoOpenModal();
 }
 
 void UISector::CloseDetailAtOnce() {

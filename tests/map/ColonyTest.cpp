@@ -112,23 +112,24 @@ TEST_F(MapTest, AFreighterThatIsRefusedTakesItsLoadBackAndWaits) {
     EXPECT_TRUE(game->listColonyPDShip.empty());
 }
 
-TEST_F(MapTest, TheMissionsComeBackAfterAPanelOnceNoFreighterWaits) {
+TEST_F(MapTest, TheMissionsMakeWayForAFreighterUnlessSheOpenedThemHerself) {
     const Ref<ModalPopScrollView> missions = game->modalPopScrollView;
-    const auto areOpenAfterAPanel = [&] {
-        Do({"tap m_btn_menu", "sleep 1", "tap m_btn_inventory", "sleep 1", "back", "sleep 2"});
+    const auto areOpen = [&] {
+        Do({"sleep 3"});
         return missions->IsOpenModalPopObject();
     };
     Do({"home"});
-    missions->bLeftOpen.reset();  // as before she touches them
-    missions->StartRoutine(missions->ForcedOpenClose(true));
-    EXPECT_TRUE(areOpenAfterAPanel());
+    missions->ForcedOpenClose(true);  // for news
+    EXPECT_TRUE(areOpen());
     Pass(5 * 3600);
     game->SettingUI();
-    Settle();
-    EXPECT_FALSE(areOpenAfterAPanel());
+    EXPECT_FALSE(areOpen());
+    missions->OnArrow();
+    EXPECT_TRUE(areOpen());
+    missions->ForcedOpenClose(true);
+    EXPECT_FALSE(areOpen());
     game->listColonyPDShip.at(0)->HarvestColonyPdShip();
-    Do({"sleep 3"});
-    EXPECT_TRUE(missions->IsOpenModalPopObject());
+    EXPECT_TRUE(areOpen());
 }
 
 TEST_F(MapTest, AFreighterAsksOnlyBeforeAFullStore) {

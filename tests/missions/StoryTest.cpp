@@ -262,7 +262,7 @@ TEST_F(StoryTest, TheLogbooksDotStaysAsLongAsAMissionsRewardWaits) {
     AnnounceCompletedMission(true);
     game->CheckNewMark();  // as for a new entry of the menu
     EXPECT_TRUE(dot->Active());
-    Do({"tap modalController//btnArrow", "sleep 0.5", "tap objReward", "wait ItemRwdEff"});
+    Do({"sleep 3", "tap objReward", "wait ItemRwdEff"});
     Settle();
     EXPECT_FALSE(dot->Active());
 }

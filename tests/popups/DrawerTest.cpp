@@ -18,10 +18,13 @@ protected:
         www->id_user = 77;
         www->nx_basic = Make<NxBasic>();
         Instantiate("Blocks/PopupLayer");
+        ShowDrawer();
+        GameManager::instance()->home = Make<NxHomeData>();
+    }
+    void ShowDrawer() {
         Instantiate("Blocks/NoticeDrawer", Object::FindTagged("PopupParent"));
         drawer = Object::FindAnyOf<ModalPopScrollView>();
         GameManager::instance()->modalPopScrollView = drawer;
-        GameManager::instance()->home = Make<NxHomeData>();
     }
     void AddMission(int id, bool complete, std::initializer_list<int> goals) {
         const auto mission = Make<BlackBox>();
@@ -84,27 +87,33 @@ TEST_F(DrawerTest, RewardsStandAboveNoticesAndNoticesAboveGoals) {
     EXPECT_EQ(Cards(), "");
 }
 
-TEST_F(DrawerTest, AfterAPanelTheMissionsAreBackUnlessSheHadFoldedThem) {
+TEST_F(DrawerTest, ItStandsAsSheLeftItAlsoAtTheNextStartAndNewsOpensIt) {
+    const auto isOpen = [this] {
+        Frames(30);
+        return drawer->IsOpenModalPopObject();
+    };
+    const auto isBackAfterAPanel = [&] {
+        List<Ref<Object>>& panels = GameManager::instance()->m_uistack;
+        panels.push_back(drawer->object);
+        EXPECT_FALSE(isOpen());
+        panels.clear();
+        return isOpen();
+    };
     const auto hear = [this](int mission) {
         AddMission(mission, false, {50 + mission});
         drawer->SetModalPopScrollViewQuestOnly();
-        Frames(30);
-        return drawer->IsOpenModalPopObject();
     };
-    const auto isBackAfterAPanel = [this] {
-        drawer->StartRoutine(drawer->ForcedOpenClose(false));
-        Frames(30);
-        drawer->AutoOpenModal();
-        Frames(30);
-        return drawer->IsOpenModalPopObject();
-    };
-    EXPECT_TRUE(hear(1));
+    hear(1);
     EXPECT_TRUE(isBackAfterAPanel());
     drawer->OnArrow();
-    Frames(30);
     EXPECT_FALSE(isBackAfterAPanel());
-    EXPECT_TRUE(hear(2)) << "news show themselves";
-    EXPECT_FALSE(isBackAfterAPanel());
+
+    drawer->object->DestroyNow();
+    ShowDrawer();
+    drawer->SetModalPopScrollViewQuestOnly();
+    EXPECT_FALSE(isOpen()) << "she knows these";
+    hear(2);
+    EXPECT_TRUE(isBackAfterAPanel());
 }
 
 TEST_F(DrawerTest, AGoalNamesTheLevelThatItAsksFor) {

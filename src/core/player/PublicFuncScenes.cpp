@@ -11,13 +11,11 @@
 #include "game/GameManager.h"
 #include "game/home/CargoAD.h"
 #include "game/home/KivAD.h"
-#include "game/home/UIMainSideBtn.h"
 #include "map/SectorManager.h"
 #include "map/colonies/ColonyPdShip.h"
 #include "missions/BlackBoxManager.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "popups/drawer/ModalPopScrollView.h"
 #include "shared/SectorObject.h"
 #include "ship/HomeZoom.h"
 #include "ship/PartsManager.h"
@@ -96,7 +94,6 @@ void AfterBattle() {
     const Ref<GameManager> game = GameManager::instance();
     game->InitGameScene();
     Camera::Main()->size = kHomeCameraSize;
-    game->uiMainSideBtn->modalController->AutoOpenModal();
     const Shared<SectorObject> target = SectorManager::instance()->battleObject;
     if (target && target->object_type != OBJ_raid) BlackBoxManager::instance()->BattleEnter();
     if (WWWServer::instance()->bMissedChange) WWWServer::instance()->ReLogin();

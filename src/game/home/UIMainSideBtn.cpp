@@ -91,7 +91,6 @@ void UIMainSideBtn::SetMedal(const Shared<NxHomeData>&) {
 
 void UIMainSideBtn::CloseMainSidepop() {
     chatController->ForcedOpenClose(false);
-    StartRoutine(modalController->ForcedOpenClose(false));
     chatController->ShowAndHideOption(false);
 }
 

@@ -9,7 +9,6 @@
 #include "market/Shopping.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
-#include "popups/drawer/ModalPopScrollView.h"
 #include "resources/ResManager.h"
 #include "shared/ObjectKinds.h"
 #include "shared/replies/EventReplies.h"
@@ -96,9 +95,7 @@ Routine ColonyPdShip::CoLeave() {
         adAlpha = std::max(0.0f, adAlpha - FixedStep::kLength);
         SetAlpha(adAlpha);
     }
-    const Ref<GameManager> game = GameManager::instance();
-    game->listColonyPDShip.Remove(this);
-    if (game->IsMain() && game->IsLookingAround()) game->modalPopScrollView->AutoOpenModal();
+    GameManager::instance()->listColonyPDShip.Remove(this);
     object->Destroy();
 }
 

@@ -18,7 +18,8 @@ template struct Registered<ModalPopScrollView>;
 
 static constexpr float kOpenX = -321, kClosedX = 0;
 static constexpr float kStillClosed = -5, kStillOpen = -315;
-static constexpr float kDrawerSlide = 0.3f, kDrawerLookAgain = 0.1f;  // seconds
+static constexpr float kDrawerSlideSeconds = 0.3f;
+static constexpr const char* kLeftOpenKey = "OPENMODALPOP";
 static constexpr float kAlphaPerUnit = 0.01f;
 // Heights of the frame; its middle and its lowest edge count from the foot of the drawer.
 static constexpr float kDrawerLeast = 124, kDrawerMost = 359, kDrawerRims = 20, kDrawerHandle = 211, kDrawerFoot = 128;
@@ -31,6 +32,7 @@ static int ChainOf(int goal) {
 }
 
 void ModalPopScrollView::OnCreate() {
+    isLeftOpen = Preferences::GetInt(kLeftOpenKey, 1) != 0;
     for (const Ref<Button>& arrow : {btnArrow, Ref<Button>(btnArrowNotch)})
         Utills::AddButtonEvent(arrow, [this] { OnArrow(); });
 }
@@ -49,10 +51,11 @@ void ModalPopScrollView::SetModalPopScrollViewQuestOnly() {
             card->id_modal = listQuestModal.Count() + 1;
             card->id_lut_black_box = mission->id_lut_black_box;
             card->id_lut_modal = goal->id_lut_black_box_goal;
-            card->bOpenAnimation = true;
+            card->bOpenAnimation = knowsMissions;
             listQuestModal.push_back(card);
         }
     }
+    knowsMissions = true;
     std::erase_if(listQuestModal, [&](const auto& card) {
         const auto mission = missions->GetBlackBox(card->id_lut_black_box);
         return mission && mission->is_complete == 1;
@@ -129,55 +132,59 @@ void ModalPopScrollView::ShowQuests() {
         if (quest->id_lut_modal >= 1) card->SetQuestModalPop(quest);
         else card->object->SetActive(false);
     }
-    if (isNews) StartRoutine(&ModalPopScrollView::ForcedOpenClose, true);
+    if (isNews) ForcedOpenClose(true);
 }
 
-Routine ModalPopScrollView::ShowHideModalPop(bool open) {
-    if (open && !object->Shown()) co_return;
+void ModalPopScrollView::ShowHideModalPop(bool open) {
     bOpen = open;
-    StopRoutine(&ModalPopScrollView::CoSlide);
     if (open) {
-        const Ref<GameManager> game = GameManager::instance();
-        game->m_uistackSide.Remove(object);
-        game->m_uistackSide.push_back(object);
-        openedOnMap = game->IsOnTop(game->uiSector);
+        List<Ref<Object>>& windows = GameManager::instance()->m_uistackSide;
+        windows.Remove(object);
+        windows.push_back(object);
     }
+    StopRoutine(&ModalPopScrollView::CoSlide);
     StartRoutine(&ModalPopScrollView::CoSlide, open ? kOpenX : kClosedX);
-    // Another slide may take the place of this one.
-    while (RoutineRuns(&ModalPopScrollView::CoSlide)) co_await FixedStep{};
 }
 
 Routine ModalPopScrollView::CoSlide(float to) {
     const float from = moveRect->at.x;
-    for (float passed = FixedStep::kLength; passed < kDrawerSlide; passed += FixedStep::kLength) {
-        moveRect->at = {Lerp(from, to, passed / kDrawerSlide), 0};
+    for (float passed = FixedStep::kLength; passed < kDrawerSlideSeconds; passed += FixedStep::kLength) {
+        moveRect->at = {Lerp(from, to, passed / kDrawerSlideSeconds), 0};
         co_await FixedStep{};
     }
     moveRect->at = {to, 0};
 }
 
-Routine ModalPopScrollView::ForcedOpenClose(bool open) {
-    hasShownNews |= open;
-    while (open && !CheckShowModalPop()) co_await Seconds{kDrawerLookAgain};
-    co_await ShowHideModalPop(open);
+// The map opens without it. Whoever opens it there finds it again after a look at a ship.
+void ModalPopScrollView::ForcedOpenClose(bool open) {
+    const Ref<GameManager> game = GameManager::instance();
+    isLeftOpen = open;
+    isLeftOpenOnMap = open && game->IsOpen(game->uiSector);
+    isOpenedByHer = false;
+}
+
+// Panels, a target's view and a chosen part need its place, and a colony's freighter would lie behind it.
+bool ModalPopScrollView::ShouldBeOpen() const {
+    const Ref<GameManager> game = GameManager::instance();
+    if (!game->IsLookingAround() || game->PlacingPart()) return false;
+    if (!game->IsMain()) return isLeftOpenOnMap;
+    const auto isThere = [](const Ref<ColonyPdShip>& freighter) { return freighter->colonyMail != nullptr; };
+    return isLeftOpen && (isOpenedByHer || std::ranges::none_of(game->listColonyPDShip, isThere));
 }
 
 void ModalPopScrollView::AutoOpenModal() {
-    const Ref<GameManager> game = GameManager::instance();
-    const bool freighterWaits = game->IsMain() && std::ranges::any_of(game->listColonyPDShip, &ColonyPdShip::Waits);
-    if (!bOpen && !bLeftOpen.value_or(hasShownNews && !freighterWaits)) return;
-    // The map opens without it, so a look at a ship there doesn't bring it along.
-    if (game->IsOnTop(game->uiSector) && !openedOnMap) return;
-    bOpen = true;
-    if (object->Shown()) StartRoutine(&ModalPopScrollView::ShowHideModalPop, true);
-    else moveRect->at = {kOpenX, 0};
+    const bool open = ShouldBeOpen();
+    if (open != bOpen && (!open || CheckShowModalPop())) ShowHideModalPop(open);
 }
 
 void ModalPopScrollView::OnArrow() {
-    bLeftOpen = bOpen = !bOpen;
-    StartRoutine(&ModalPopScrollView::ShowHideModalPop, bOpen);
-    PublicFunc::instance()->SetOpenModalPop(bOpen);
-    Preferences::SetInt("OPENMODALPOP", bOpen);
+    const bool open = !bOpen;
+    ForcedOpenClose(open);
+    isOpenedByHer = open;
+    if (const Ref<GameManager> game = GameManager::instance(); game->selectParts) game->DropSelection();
+    ShowHideModalPop(open);
+    PublicFunc::instance()->SetOpenModalPop(open);
+    Preferences::SetInt(kLeftOpenKey, open);
     Preferences::Save();
 }
 
@@ -223,6 +230,7 @@ void ModalPopScrollView::OnFixedStep() {
         TurnArrow();
     }
     if (bRefModalPopScrollView) ResetModalPopScrollView();
+    AutoOpenModal();
 }
 
 // The frame grows with its cards, at first evenly around its handle and then upwards.

@@ -1,5 +1,7 @@
 // The drawer of notices at the side of the home screen: rewards of finished missions, notices of the server, and a card
 // for each goal of the other missions. It keeps the records; the cards are filled anew after any change.
+//
+// It stands as she left it, also at the next start, and news opens it. While its place is needed it makes way.
 #pragma once
 
 #include "engine/widgets/Canvas.h"
@@ -34,16 +36,11 @@ public:
     // The reward was taken elsewhere.
     void RemoveReward(const BlackBox& mission);
 
-    // Opens as soon as nothing is in its way, or closes. To be started as a routine.
-    Routine ForcedOpenClose(bool open);
-    // Opens again after a panel has closed it. It would lie over a colony's freighter: while one waits, it comes back
-    // only when she has opened it herself.
-    void AutoOpenModal();
-    std::optional<bool> bLeftOpen;  // by the player herself, not for news; unknown as long as she has not touched it
+    void ForcedOpenClose(bool open);  // not by her hand, so the next start doesn't remember it
     Ref<Object> GetOpenModalPopObject() const { return object; }  // as it lies on the stack of side windows
     bool IsOpenModalPopObject();
     bool CheckShowModalPop();
-    void OnArrow();
+    void OnArrow();  // the next start remembers what she chose
 
     void OnCreate() override;
     void OnFixedStep() override;
@@ -56,8 +53,8 @@ private:
     bool bRefModalPopScrollView = false;  // cards are to be filled
     bool wasRefilled = false;             // in this frame, so the cards are not laid out yet
     Shared<QuestModal> unseenQuest;
-    bool hasShownNews = false;
-    bool openedOnMap = false;  // the last time, not in the home view
+    bool knowsMissions = false;  // those that come from now on are news
+    bool isLeftOpen = true, isLeftOpenOnMap = false, isOpenedByHer = false;
     float lastposx = std::numeric_limits<float>::max();
     List<Shared<BlackBox>> claimed;  // whose rewards are being fetched, the first one now
 
@@ -74,6 +71,8 @@ private:
     void RewardCame(const BlackBox& mission, DoBlackBoxGetRwdOutput& reply);
     void ChatViewAlpha(float x);
     void TurnArrow();
-    Routine ShowHideModalPop(bool open);
+    bool ShouldBeOpen() const;
+    void AutoOpenModal();
+    void ShowHideModalPop(bool open);
     Routine CoSlide(float to);
 };

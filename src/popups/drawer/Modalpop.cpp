@@ -215,8 +215,6 @@ Routine Modalpop::CoDeleteModal() {
     }
     rectMove->at.x = Round(goneX);
     bAnimation = false;
-    const Ref<ModalPopScrollView> drawer = object->GetInParents<ModalPopScrollView>();
-    if (drawer && !drawer->bOpen) co_await drawer->ForcedOpenClose(true);
     for (float passed = FixedStep::kLength; passed <= kCardShrinkSeconds; passed += FixedStep::kLength) {
         rectT->object->SetLocalScale(Vec3(1, 1 - Clamp01(passed / kCardShrinkSeconds), 1));
         co_await FixedStep{};
