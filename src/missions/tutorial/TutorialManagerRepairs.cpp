@@ -46,7 +46,8 @@ void TutorialManager::Tutorial04() {
     GM().uiPoptitle->SetTitle(
         Format("Lv.{0} {1}", GM().WWWS()->nx_basic->spt_level, Localized("STRKEY#TITLE#CONSTRUCTION")));
     GM().MoveConstructionShipWhenTutorial(false);
-    PointInWorld(GM().constructionShip->object, Vec2(0), &TutorialManager::Tutorial05);
+    const Ref<Object> drifting = GM().constructionShip->GetPortalObject()->Parent();
+    PointInWorld(drifting, Vec2(0), &TutorialManager::Tutorial05);
 }
 
 void TutorialManager::Tutorial05() {
