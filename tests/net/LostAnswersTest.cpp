@@ -144,7 +144,7 @@ INSTANTIATE_TEST_SUITE_P(, LostAnswers, testing::ValuesIn(kPages), [](const auto
 // Neither "Sold out" nor "There is nothing here", and no price of 0.
 TEST_F(HomeTest, AListThatWasRefusedIsSaidToBeMissing) {
     const std::pair<const char*, std::string> cases[] = {
-        {"sc_shop_special.php", Market(6)},
+        {"sc_shop_special.php", "tap m_btn_blackmarket, sleep 1, tap btnBlack"},  // It opens first.
         {"sc_rumor.php", Board(2)},
         {"sc_arrest_list.php", Board(3)},
         {"sc_mail_box.php", Logbook(3)},
