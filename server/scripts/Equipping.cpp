@@ -208,7 +208,7 @@ const Script doAddEquipSlot("do_add_equip_slot.php", [](Captain& captain, const 
     Refuse(67);
 });
 
-// Two of one grade make one of the next, and a kit raises any piece. What is of the best grade can't become better.
+// Two of one grade make one of the next; a kit raises any piece but the best.
 const Script doEquipMix("do_equip_mix.php", [](Captain& captain, const Asked& asked) {
     const MyItem one = EquipmentOf(captain, asked["id_item_1"].AsInt()),
                  other = EquipmentOf(captain, asked["id_item_2"].AsInt());
@@ -216,8 +216,8 @@ const Script doEquipMix("do_equip_mix.php", [](Captain& captain, const Asked& as
     const bool kit = (one.id_lut_item == kUpgradeKit) != (other.id_lut_item == kUpgradeKit);
     const MyItem& kept = one.id_lut_item == kUpgradeKit || (!kit && Dice::Chance(50)) ? other : one;
     if (kept.id_lut_item == kUpgradeKit || (!kit && GradeOf(one) != GradeOf(other))) Refuse(66);
-    if (GradeOf(kept) == kBestGrade) Refuse(66);
-    const MyItem mixed = MakeEquipment(captain, kept.id_lut_item, GradeOf(kept) + 1);
+    if (kit && GradeOf(kept) == kBestGrade) Refuse(66);
+    const MyItem mixed = MakeEquipment(captain, kept.id_lut_item, std::min(GradeOf(kept) + 1, kBestGrade));
     for (int id : {one.id_item, other.id_item}) {
         for (Layout& layout : captain.layouts)
             for (Place& place : layout.places)

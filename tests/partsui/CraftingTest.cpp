@@ -141,7 +141,7 @@ TEST_F(CraftingTest, OnlyPartnersOfAPieceCanBePicked) {
     const struct {
         int otherGrade;
         std::set<int> grades;  // 0: the upgrader
-    } cases[] = {{1, {0, 1}}, {4, {}}};
+    } cases[] = {{1, {0, 1}}, {4, {4}}};
     for (const auto& [otherGrade, grades] : cases) {
         page.CreateGridview(otherGrade, false);
         std::set<int> pickable;
@@ -151,10 +151,10 @@ TEST_F(CraftingTest, OnlyPartnersOfAPieceCanBePicked) {
         EXPECT_EQ(pickable, grades);
     }
     page.ResetMix();
-    Play({Concat("tap templateGridViewEquip ", Equipment::Spare().size()),  // The best stand last.
-          "see STRKEY#ERR#UPGRADERSNEEDEQUIP#NOS", "sleep 4"});
     Play({"tap templateGridViewEquip", "tap subUiEquipInfo/btnBtn1", "tap templateGridViewEquip",
-          "see STRKEY#ERR#UPGRADERSNEEDEQUIP"});
+          "see STRKEY#ERR#UPGRADERSNEEDEQUIP", "sleep 4"});
+    Play({Concat("tap templateGridViewEquip ", Equipment::Spare().size() - 1),  // The best stand last.
+          "see STRKEY#ERR#UPGRADERSNEEDEQUIP#NOS"});
 }
 
 TEST_F(CraftingTest, TwoPiecesBecomeOneUnlessThatIsRefused) {

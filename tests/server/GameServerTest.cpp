@@ -464,13 +464,14 @@ TEST_F(ServerTest, AFullMonthStaysFullUntilItEnds) {
     EXPECT_EQ(std::ranges::count(Me().mails, "STRKEY#EVENTMONTHLYTITLE", &Mail::msg), 3) << "for the other weeks";
 }
 
-TEST_F(ServerTest, OnlyWhatCanBecomeBetterIsCombined) {
+TEST_F(ServerTest, TwoPiecesOfOneGradeAreCombined) {
     Login();
     constexpr int kKit = 0, kRefused = 0;
     constexpr struct {
         int one, other, mixed;  // their grades
-    } cases[] = {{1, 1, 2},    {2, 2, 3},    {3, 3, 4},           {4, 4, kRefused},      {1, 2, kRefused},
-                 {kKit, 1, 2}, {3, kKit, 4}, {kKit, 4, kRefused}, {kKit, kKit, kRefused}};
+    } cases[] = {{1, 1, 2},    {2, 2, 3},           {3, 3, 4},
+                 {4, 4, 4},    {1, 2, kRefused},    {kKit, 1, 2},
+                 {3, kKit, 4}, {kKit, 4, kRefused}, {kKit, kKit, kRefused}};
     for (const auto& [one, other, mixed] : cases) {
         List<int> ids;
         server.Arrange([&](Captain& captain) {

@@ -22,14 +22,12 @@ namespace {
 constexpr size_t kLeftMixSlot = 0, kRightMixSlot = 1;
 constexpr int kTakeOutForm = -1;  // In place of a count, it makes the blueprint pane offer to take out.
 
-bool CantBecomeBetter(MyItem& item) { return !Equipment::IsUpgrader(item) && Equipment::GradeOf(item) == kBestGrade; }
-
-// Two pieces of one grade mix, or an upgrader with any piece.
+// Two pieces of one grade mix, or an upgrader with any piece below the best grade.
 bool MixesWith(MyItem& item, int otherGrade, bool otherIsUpgrader) {
-    if (CantBecomeBetter(item)) return false;
     if (otherGrade < 1) return true;
-    if (Equipment::IsUpgrader(item)) return otherGrade != kBestGrade;  // Another upgrader counts as one of these.
-    return otherIsUpgrader || Equipment::GradeOf(item) == otherGrade;
+    if (otherIsUpgrader) return Equipment::GradeOf(item) != kBestGrade;
+    if (Equipment::IsUpgrader(item)) return otherGrade != kBestGrade;
+    return Equipment::GradeOf(item) == otherGrade;
 }
 
 bool BothFilled(const SubUICraftEquipMix::Slots& slots) {
@@ -173,9 +171,15 @@ void SubUICraftEquipMix::CreateGridViewBP() {
     }
 }
 
-const char* SubUICraftEquipMix::WhyNotMixable(MyItem& item) {
-    if (CantBecomeBetter(item)) return "STRKEY#ERR#UPGRADERSNEEDEQUIP#NOS";
-    return Equipment::IsUpgrader(item) ? "STRKEY#ERR#UPGRADERSNEEDEQUIP" : "STRKEY#CANMIXSAMEGRADE";
+const char* SubUICraftEquipMix::WhyNotMixable(MyItem& item) const {
+    const auto isBest = [](MyItem& piece) {
+        return !Equipment::IsUpgrader(piece) && Equipment::GradeOf(piece) == kBestGrade;
+    };
+    if (!Equipment::IsUpgrader(item))
+        return isBest(item) ? "STRKEY#ERR#UPGRADERSNEEDEQUIP#NOS" : "STRKEY#CANMIXSAMEGRADE";
+    for (const Ref<SubUIEquipMixList>& slot : arrBtnSelectitem)
+        if (slot->myItem && isBest(*slot->myItem)) return "STRKEY#ERR#UPGRADERSNEEDEQUIP#NOS";
+    return "STRKEY#ERR#UPGRADERSNEEDEQUIP";
 }
 
 void SubUICraftEquipMix::SelectGridViewItem(Shared<MyItem> item) {

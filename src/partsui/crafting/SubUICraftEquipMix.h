@@ -48,7 +48,7 @@ public:
     void CheckMixButton();
     void OnMixEquip();
     // The text key that tells why a greyed piece can't be picked.
-    static const char* WhyNotMixable(MyItem& item);
+    const char* WhyNotMixable(MyItem& item) const;
     FIELDS(rectGridView, templateGridViewEquip, arrBtnSelectitem, arrBtnSelectBp, btnMix, btnChangeMixRight,
            btnChangeMixLeft, txtTitle, txtBtnText, txtNoHaveEquip, imgBtnColor, spNormalBtn, spUnableBtn, inkNormal,
            inkUnable, objGridView, objDetailView, objDetailBpView, objReady, subUiEquipInfo, subUiBpInfo, arrObjMixSlot)

@@ -2,6 +2,8 @@
 
 #include "core/SetGrey.h"
 #include "core/Utills.h"
+#include "game/GameManager.h"
+#include "market/inventory/UIInventory.h"
 #include "partsui/crafting/SubUICraftEquipMix.h"
 #include "partsui/equipment/Equipment.h"
 #include "popups/PopupManager.h"
@@ -34,7 +36,8 @@ void GridViewEquip::SetNull() {
 void GridViewEquip::SetGrayScale() {
     SetGrey(*object, true);
     Utills::AddButtonEvent(btnEquip, [this] {
-        PopupManager::instance()->OpenNoticePopup(Localized(SubUICraftEquipMix::WhyNotMixable(*equipItem)), false);
+        const char* why = GameManager::instance()->uiInventory->subUICraftEquipMix->WhyNotMixable(*equipItem);
+        PopupManager::instance()->OpenNoticePopup(Localized(why), false);
     });
 }
 
