@@ -47,7 +47,7 @@ void SettleMonth(Captain& captain) {
     if (captain.attendDay == 0 || MonthOf(captain.attendDay) == MonthOf(Today(captain))) return;
     for (const auto& [day, row] : Numbers().dicLUTAttendMonthly) {
         if (row->acc_item_id == 0 || day > captain.attendedMonth || captain.monthTaken.Contains(day)) continue;
-        Mail& mail = SendPermanentMail(captain, "STRKEY#WANTED#REWARD", "STRKEY#EVENTMONTHLYTITLE");
+        Mail& mail = SendPermanentMail(captain, "STRKEY#WANTED#REWARD", "STRKEY#MAIL#SEVENDAYS");
         mail.id_item = row->acc_item_id;
         mail.item_num = row->acc_item_num;
     }

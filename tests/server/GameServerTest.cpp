@@ -461,7 +461,7 @@ TEST_F(ServerTest, AFullMonthStaysFullUntilItEnds) {
     do server.Pass(kDay);
     while (Clock::Utc(server.Now()).day != 1);
     Do("sc_event.php");
-    EXPECT_EQ(std::ranges::count(Me().mails, "STRKEY#EVENTMONTHLYTITLE", &Mail::msg), 3) << "for the other weeks";
+    EXPECT_EQ(std::ranges::count(Me().mails, "STRKEY#MAIL#SEVENDAYS", &Mail::msg), 3) << "for the other weeks";
 }
 
 TEST_F(ServerTest, TwoPiecesOfOneGradeAreCombined) {
