@@ -67,7 +67,7 @@ void ShipData::InitGrid(int x, int y) {
 
 int ShipData::GetPartsHp(bool battle) {
     return Sum(
-        listParts, [](const PartsController& part) { return !IsOutOfAction(part); },
+        listParts, [](const PartsController& part) { return !IsOutOfAction(part) && !IsUnderWork(part); },
         [battle](const PartsController& part) { return std::max(0, battle ? part.hp : part.GetHP()); });
 }
 int ShipData::GetPartsMaxHp() {

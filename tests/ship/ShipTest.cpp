@@ -209,6 +209,14 @@ TEST_F(ShipTest, WhatTheGameDoesNotKnowIsLeftOut) {
     logged.clear();
 }
 
+TEST_F(ShipTest, WhatIsUnderWorkAddsNoHullToTheShip) {
+    const auto raised = Part(2, ATK_vulcan, 6, 0);
+    raised->is_complete = 0;
+    ships->CreateHomeShip({Part(1, Comandcenter, 0, 0), raised});
+    EXPECT_EQ(ships->myShip->GetPartsHp(false), Built(1).GetHP());
+    EXPECT_EQ(ships->myShip->GetPartsMaxHp(), Built(1).GetHP() + Built(2).GetHP());
+}
+
 TEST_F(ShipTest, AMonsterGrowsWithItsLevel) {
     const auto monster = Part(1, 1109, 0, 0);
     monster->level = 2;
