@@ -53,6 +53,13 @@ Prices::Amounts Store(Captain& captain, const Prices::Amounts& goods) {
             in(captain.stocks.iron, goods.iron, centre->max_iron_num), goods.core, goods.uranium};
 }
 
+void StoreHarvest(Captain& captain, const Prices::Amounts& goods) {
+    const auto centre = StoresOf(captain);
+    Stocks& stocks = captain.stocks;
+    stocks.food += Rules::StoredHarvest(stocks.food, goods.food, centre->max_food_num);
+    stocks.iron += Rules::StoredHarvest(stocks.iron, goods.iron, centre->max_iron_num);
+}
+
 // One mail gathers as much as a whole store can take in.
 void StoreOrSend(Captain& captain, const Prices::Amounts& goods, const std::string& title) {
     const std::string reason = "STRKEY#ERR#RESFULL";

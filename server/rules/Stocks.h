@@ -11,9 +11,11 @@ void PayUranium(Captain& captain, int64_t uranium);
 // Takes an amount of the resource that tables name by number: 1 food, 2 iron, 3 core, 4 uranium.
 void PayIn(Captain& captain, int resource, int64_t amount);
 
-// The command centre holds only so much food and iron; a stock of an older save may still be above that.
-// Spoils and harvests: what does not fit is lost. Returns what came in.
+// The command centre holds only so much food and iron; after a harvest a stock may still be above that.
+// Spoils: what does not fit is lost. Returns what came in.
 Prices::Amounts Store(Captain& captain, const Prices::Amounts& goods);
+// Food and iron from a factory: all of it comes in unless the store is full.
+void StoreHarvest(Captain& captain, const Prices::Amounts& goods);
 // Refunds, and what was earned by an advert: what does not fit waits in a mail with this title.
 void StoreOrSend(Captain& captain, const Prices::Amounts& goods, const std::string& title = "STRKEY#MAIL#REFUND");
 // Gifts and purchases: the same, but they can wait, so this refuses as long as none of it finds room.

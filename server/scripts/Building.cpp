@@ -77,6 +77,25 @@ const Script doPartsConstruct("do_parts_construct.php", [](Captain& captain, con
     return Work(captain, part);
 });
 
+// What a bread maker or a furnace adds with some luck. Both of its values count in tenths.
+int Bonus(const Captain& captain, const OwnPart& part, int made) {
+    double times = 0;
+    for (const auto& item : Fitted(captain, part.id))
+        if (item && (item->id_lut_item == eWoozoo_bakery || item->id_lut_item == eIronworks) &&
+            Dice::Chance(item->equip_value_1 * 0.1))
+            times += item->equip_value_2 * 0.1;
+    return static_cast<int>(made * times);
+}
+
+// What a factory has made. True when its equipment added something.
+bool Harvest(Captain& captain, OwnPart& part) {
+    const auto row = RowOf(part);
+    const int made = Rules::Harvest(*row, captain.now - part.harvested), bonus = Bonus(captain, part, made);
+    StoreHarvest(captain, AmountIn(row->pd_type, int64_t{made} + bonus));
+    part.harvested = captain.now;
+    return bonus > 0;
+}
+
 const Script doPartsUpgrade("do_parts_upgrade.php", [](Captain& captain, const Asked& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.working) Refuse(21, Why::WrongState);
@@ -85,6 +104,7 @@ const Script doPartsUpgrade("do_parts_upgrade.php", [](Captain& captain, const A
     NeedRobot(captain);
     TakeSet(captain, row->upgrade_bp_set, kPairsForUpgrade);
     Pay(captain, Prices::OfStep(*row), asked["is_uranium_upgrade"].AsInt() > 0);
+    if (kProducerParts.Has(part.kind) && part.durability > 0) Harvest(captain, part);  // The price has made room.
     StartWork(captain, part, row->upgrade_sec);
     return Work(captain, part);
 });
@@ -230,25 +250,13 @@ const Script doLegendpartsConstruct("do_legendparts_construct.php", [](Captain& 
     return reply;
 });
 
-// What a bread maker or a furnace adds with some luck. Both of its values count in tenths.
-int Bonus(const Captain& captain, const OwnPart& part, int made) {
-    double times = 0;
-    for (const auto& item : Fitted(captain, part.id))
-        if (item && (item->id_lut_item == eWoozoo_bakery || item->id_lut_item == eIronworks) &&
-            Dice::Chance(item->equip_value_1 * 0.1))
-            times += item->equip_value_2 * 0.1;
-    return static_cast<int>(made * times);
-}
-
 const Script doGetPd("do_get_pd.php", [](Captain& captain, const Asked& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     const auto row = RowOf(part);
     if (row->pd_sec <= 0 || part.working || part.durability <= 0) Refuse(0, Why::WrongState);
-    const int made = Rules::Harvest(*row, captain.now - part.harvested), bonus = Bonus(captain, part, made);
-    Store(captain, AmountIn(row->pd_type, int64_t{made} + bonus));
-    part.harvested = captain.now;
+    const bool jackpot = Harvest(captain, part);
     auto reply = Totals<DoGetPdOutput>(captain);
-    reply.is_jackpot = bonus > 0;
+    reply.is_jackpot = jackpot;
     return reply;
 });
 

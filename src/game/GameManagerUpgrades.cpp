@@ -241,7 +241,9 @@ void GameManager::RealPartsUpgrade(Ref<PartsController> parts, Action callback, 
     const Shared<Parts> record = parts->dataParts;
     const Shared<GeneralLUTParts> next = NextLevelOf(*record);
     const bool possible = next && !record->IsBuildAndUpgrade();
-    if (possible && kKindsHarvestedBeforeUpgrade.Has(record->kind_parts)) parts->Harvest(false);
+    // Into a full store the server harvests, once the price has made room there.
+    if (possible && kKindsHarvestedBeforeUpgrade.Has(record->kind_parts) && !parts->HarvestWouldBeLost())
+        parts->Harvest(false);
     if (IsOnTop(uiUpgrade)) LeavePanel();
     if (!possible) return;
 
@@ -250,6 +252,7 @@ void GameManager::RealPartsUpgrade(Ref<PartsController> parts, Action callback, 
     const auto answers = workAhead.Note(record->id_parts, start, undo);
     const auto answered = [this, answers, record, set = BlueprintSetOf(next)](ConstructOutput& reply) {
         answers.accepted();
+        record->SetTimeDtPD();  // The server has emptied the factory.
         // The order may have waited behind another one while the game was in the background.
         if (record->IsBuildAndUpgrade() && reply.dt_upgrade_end > record->GetBuildRemainTime() + kUnnoticedDelay)
             SetWorkTime(*record, reply.dt_upgrade_end);

@@ -49,9 +49,11 @@ int Rules::Harvest(const GeneralLUTParts& row, int64_t seconds) {
     return std::clamp(CeilToInt(perSecond * static_cast<float>(seconds)), 0, row.pd_num);
 }
 
-int64_t Rules::Stored(int64_t stock, int64_t harvest, int64_t limit) {
-    return std::clamp<int64_t>(limit - stock, 0, harvest);
+int64_t Rules::Stored(int64_t stock, int64_t amount, int64_t limit) {
+    return std::clamp<int64_t>(limit - stock, 0, amount);
 }
+
+int64_t Rules::StoredHarvest(int64_t stock, int64_t harvest, int64_t limit) { return stock < limit ? harvest : 0; }
 
 float Rules::BattleWear(float damage) {
     return kWearOfEveryBattle + kWearOfDamage * std::floor(std::clamp(damage, 0.0f, 100.0f));

@@ -21,8 +21,10 @@ public:
     static int LegendKind(int rank);
     // What a part has made after so many seconds.
     static int Harvest(const GeneralLUTParts& row, int64_t seconds);
-    // How much of what comes in finds room. An older game's store may hold more than its limit.
-    static int64_t Stored(int64_t stock, int64_t harvest, int64_t limit);
+    // How much of what comes in finds room. A store may hold more than its limit.
+    static int64_t Stored(int64_t stock, int64_t amount, int64_t limit);
+    // A harvest comes in whole as long as there is any room, even beyond the limit, and into a full store not at all.
+    static int64_t StoredHarvest(int64_t stock, int64_t harvest, int64_t limit);
     // What a battle takes off a part's durability. `damage` is what it lost of its hit points, in percent.
     static float BattleWear(float damage);
     // What is left of it then. Equipment spares the part a share of the wear.

@@ -300,7 +300,9 @@ void PartsMoveAndSelect::TapParts(Vec2 pointer) {
     const Ref<PartsController> part = firstSelectObj->partsController;
     const Parts& record = *part->dataParts;
     const bool done = record.IsBuildAndUpgrade() && record.IsCompleteCheck();
-    const bool ripe = !record.IsBuildAndUpgrade() && part->eState != EPartsState::repairing;
+    // With a full store only the menu harvests.
+    const bool ripe = !record.IsBuildAndUpgrade() && part->eState != EPartsState::repairing &&
+                      !(kProducerParts.Has(record.kind_parts) && part->HarvestWouldBeLost());
     if (!BubbleTakesTap(*part) || !(done || ripe)) return SelectTouchedParts(pointer);
 
     if (secondSelectObj && secondSelectObj != firstSelectObj) ForcedUnSelectParts();

@@ -56,6 +56,8 @@ void UITouchPop::OnTouch() {
         SetVisible(false);
         colonyPdShip->HarvestColonyPdShip();
     } else if (IsHarvestBubble(eType) && parts) {
+        // With full stores the menu comes first, or she would only ever be asked and never reach it.
+        if (parts->HarvestWouldBeLost() && GameManager::instance()->selectParts != parts) return ShowMenu();
         SetVisible(false);
         parts->Harvest(true);
     } else if (IsWorkDone()) {
@@ -63,6 +65,12 @@ void UITouchPop::OnTouch() {
         SoundManager::instance()->PlaySoundPartsConstructComplete();
         GameManager::instance()->CompleteParts(parts->dataParts->id_parts);
     }
+}
+
+void UITouchPop::ShowMenu() {
+    const Ref<PartsMoveAndSelect> control = GameManager::instance()->m_cameramoveandzoom;
+    control->ForcedUnSelectParts();
+    control->ForcedSelectParts(parts->m_partsmoveandreoder);
 }
 
 bool UITouchPop::IsWorkDone() const {

@@ -54,6 +54,7 @@ private:
     bool ShowsTime() const;
     void MakeWayForOtherTimes();
     void CompleteSelectedParts();
+    void ShowMenu();  // of the part
     void ShowIcon(ETouchPop type, bool takesTaps);
     void Appear(bool on);
 };

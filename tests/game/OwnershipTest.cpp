@@ -65,9 +65,20 @@ TEST_F(OwnershipTest, AHarvestBringsWhatTheServerStores) {
     server.Pass(7);  // the way there took long
     Part(kGarden)->Harvest(true);
     Part(kSmelter)->Harvest(true);
-    EXPECT_EQ(www->nx_basic->food_num, limit);
+    EXPECT_GT(www->nx_basic->food_num, limit) << "nothing is thrown away";
     Arrive();
     ExpectTheServersStocks();
+
+    // Now the store is full. A tap shows the menu, which asks her.
+    const int harvests = server.Calls("do_get_pd.php");
+    Pass(Part(kGarden)->generalLutParts->pd_sec);
+    ships.CheckHarvest();
+    Part(kGarden)->uiTouchPop->OnTouch();
+    EXPECT_EQ(game->selectParts, Part(kGarden));
+    Part(kGarden)->Harvest(true);
+    Do({"see STRKEY#RESPRODUCTIONFULL", "back"});
+    Arrive();
+    EXPECT_EQ(server.Calls("do_get_pd.php"), harvests);
 
     // One is refused while the other is on its way.
     Pass(Part(kSmelter)->generalLutParts->pd_sec / 2);
@@ -81,6 +92,27 @@ TEST_F(OwnershipTest, AHarvestBringsWhatTheServerStores) {
     Arrive();
     ExpectTheServersStocks();
     EXPECT_GT(www->nx_basic->food_num, limit / 2);
+}
+
+TEST_F(OwnershipTest, AnUpgradeHarvestsIntoFullStoresOnceItsPriceHasMadeRoom) {
+    const int64_t limit = ships.GetMyCCParts()->max_food_num;
+    server.Arrange([&](Captain& captain) {
+        for (OwnPart& part : captain.parts) part.working = false;
+        OwnPart& garden = *std::ranges::find(captain.parts, kGarden, &OwnPart::kind);
+        garden.level = 5;
+        garden.harvested = 0;
+        captain.stocks = {limit, limit, 10'000, 10'000};
+    });
+    www->ReLogin();
+    Do({"wait ReLoginScene", "wait GameScene 20"});
+    Settle();
+    const Ref<PartsController> garden = Part(kGarden);
+    const int made = garden->generalLutParts->pd_num, price = www->GetGeneralParts(kGarden, 6)->upgrade_food;
+    GameManager::instance()->OnUpgradeParts(garden, EErrorMessage::none, {});
+    Arrive();
+    EXPECT_EQ(www->nx_basic->food_num, limit - price + made);
+    ExpectTheServersStocks();
+    EXPECT_LT(garden->dataParts->GetPdTime(), 60);
 }
 
 TEST_F(OwnershipTest, WhoeverTurnsTheDevicesClockGainsAndLosesNothing) {

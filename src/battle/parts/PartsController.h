@@ -156,6 +156,7 @@ public:
     int64_t harvestTime = 0;                   // of the last harvest, in Unix seconds
     int damPerDura = 0;
     Ref<ConstructToolParent> constructToolParent;
+    bool HarvestWouldBeLost() const;  // The store is full.
     void Harvest(bool bCheckFull);
     void HarvestReal();
     int GetHarvestAmount(float& rate) const;  // what is ready, and how full the store is

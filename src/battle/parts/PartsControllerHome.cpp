@@ -116,11 +116,13 @@ int PartsController::GetHarvestAmount(float& rate) const {
     return Rules::Harvest(*generalLutParts, seconds);
 }
 
+bool PartsController::HarvestWouldBeLost() const {
+    return PublicVar::tutoIdx == -1 && GameManager::instance()->CheckResFull(generalLutParts->pd_type);
+}
+
 void PartsController::Harvest(bool bCheckFull) {
     if (dataParts->durability <= 0) return;
-    const bool full =
-        bCheckFull && PublicVar::tutoIdx == -1 && GameManager::instance()->CheckResFull(generalLutParts->pd_type);
-    if (!full) return HarvestReal();
+    if (!bCheckFull || !HarvestWouldBeLost()) return HarvestReal();
     PopupManager::instance()->OpenBaseSelectPopup("STRKEY#RESPRODUCTIONFULL", IfAlive(this, [this] { HarvestReal(); }),
                                                   {}, EButtonTone::Destroys);
 }
@@ -138,7 +140,7 @@ void PartsController::HarvestReal() {
         effect->SetResGetEffect(false);
     const Ref<WWWServer> www = WWWServer::instance();
     const Shared<NxBasic> player = www->nx_basic;
-    const int64_t stored = Rules::Stored((*player).*(crop->stock), amount, LimitOf(*crop));
+    const int64_t stored = Rules::StoredHarvest((*player).*(crop->stock), amount, LimitOf(*crop));
     (*player).*(crop->stock) += stored;
     const Vec3 middle = GetOddOffset();
     HudTextManager::instance()->SetHudText(crop->text, object->Position(), Utills::GetComma1000(stored), middle.x,
