@@ -15,6 +15,7 @@ namespace {
 
 enum Reward { Newbie = 1, Monthly = 2, LevelUp = 3, Stay = 4, FirstPurchase = 5, MonthlySum = 6, AdvertSum = 7 };
 constexpr int kFirstGiftUranium = 100;
+constexpr const char* kReward = "STRKEY#WANTED#REWARD";  // the title of a mail that brings one
 
 // Today's row of a calendar, or else the last one that was taken: the game counts the days up to it.
 template <class Calendar>
@@ -109,19 +110,21 @@ Gift GiveItem(Captain& captain, int item, int number) {
 }
 
 // An item always finds room, so full stores don't hold back what comes with one.
-Gift GiveAll(Captain& captain, const Prices::Amounts& goods, int item, int number,
-             const std::string& title = "STRKEY#WANTED#REWARD") {
+Gift GiveAll(Captain& captain, const Prices::Amounts& goods, int item, int number, const std::string& title = kReward) {
     if (item > 0 && captain.tutorial == -1) StoreOrSend(captain, goods, title);
     else Give(captain, goods, title);
     return GiveItem(captain, item, number);
 }
 
+// Full stores hold back none of these: tomorrow today's gift is gone.
 template <class Row>
 Gift GiveRow(Captain& captain, const Row& row, int times) {
-    return GiveAll(captain,
-                   {int64_t{row.rwd_food_num} * times, int64_t{row.rwd_iron_num} * times,
-                    int64_t{row.rwd_core_num} * times, int64_t{row.rwd_uranium_num} * times},
-                   row.rwd_item_id, IsEquipment(row.rwd_item_id) ? row.rwd_item_num : row.rwd_item_num * times);
+    StoreOrSend(captain,
+                {int64_t{row.rwd_food_num} * times, int64_t{row.rwd_iron_num} * times,
+                 int64_t{row.rwd_core_num} * times, int64_t{row.rwd_uranium_num} * times},
+                kReward);
+    return GiveItem(captain, row.rwd_item_id,
+                    IsEquipment(row.rwd_item_id) ? row.rwd_item_num : row.rwd_item_num * times);
 }
 
 void Take(List<int>& reached, List<int>& taken, int id) {
@@ -231,8 +234,7 @@ const Script doGetAdRwd("do_get_ad_rwd.php", [](Captain& captain, const Asked& a
     reply.rwd_uranium_num = Trade::kAdvertUranium;
     reply.rwd_item_c_num = Trade::kAdvertItems;
     // The advert has been watched, so it is paid in any case.
-    StoreOrSend(captain, {reply.rwd_food_num, reply.rwd_iron_num, reply.rwd_core_num, reply.rwd_uranium_num},
-                "STRKEY#WANTED#REWARD");
+    StoreOrSend(captain, {reply.rwd_food_num, reply.rwd_iron_num, reply.rwd_core_num, reply.rwd_uranium_num}, kReward);
     AddItem(captain, Trade::kAdvertItem, reply.rwd_item_c_num);
     reply.arr_item = Make<NewMyItem>(ItemChange(Trade::kAdvertItem, reply.rwd_item_c_num));
     return Totals(captain, reply);
@@ -293,7 +295,7 @@ const Script scBlackBox("sc_black_box.php", [](Captain& captain, const Asked& as
 int HandedOver(Captain& captain, const LUTBlackBox& row) {
     if (!Trade::IsRandomBlueprint(row.rwd_item_id)) return row.rwd_item_num;
     for (int number = 2; number <= row.rwd_item_num; ++number) {
-        Mail& mail = SendPermanentMail(captain, "STRKEY#WANTED#REWARD", row.title);
+        Mail& mail = SendPermanentMail(captain, kReward, row.title);
         mail.id_item = row.rwd_item_id;
         mail.item_num = 1;
     }

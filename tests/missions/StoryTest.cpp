@@ -600,22 +600,30 @@ TEST_F(StoryTest, AnAdvertDoublesOneGiftThoughTheAnswerGetsLost) {
     EXPECT_EQ(server.Calls("do_event_got_reward.php"), calls);
 }
 
-TEST_F(StoryTest, AnAdvertThatEndsBeforeFullStoresDoublesTheGiftOnceThereIsRoom) {
-    server.Arrange([](Captain& captain) {
+TEST_F(StoryTest, AnAdvertThatBroughtNothingDoublesTheNextGiftWhichComesByMailWhenTheStoresAreFull) {
+    const int64_t full = PartsManager::instance()->GetMyCCParts()->max_food_num;
+    server.Arrange([full](Captain& captain) {
         captain.attendedMonth = captain.attendDay = 0;
-        captain.stocks.food = 1'000'000'000;
+        captain.stocks.food = full;
+        captain.mails.clear();
     });
+    www->nx_basic->food_num = full;
     www->ReqEvent([](ReqEventOutput&) {});
     Settle();
     game->OpenKiv();
     Settle();
-    Do({"advert finished", "tap btnReward", "tap ShowAdPopSelect//btnOk", "sleep 8", "see STRKEY#ERR#RESFULL",
-        "tap okBtn"});
-    server.Arrange([](Captain& captain) { captain.stocks.food = 0; });
-    Do({"advert skipped", "tap btnReward", "tap ShowAdPopSelect//btnOk", "sleep 1"});
+    server.Refuse("do_event_got_reward.php", 49);
+    Do({"advert finished", "tap btnReward", "tap ShowAdPopSelect//btnOk", "sleep 8", "tap okBtn"});
+    server.Behave();
+    Do({"advert skipped", "tap btnReward", "tap ShowAdPopSelect//btnOk", "sleep 1", "see STRKEY#MAIL#REST"});
     Settle();
-    const int doubled = 2 * www->dicLUTAttendMonthly.At(1)->rwd_food_num;
-    server.Arrange([doubled](Captain& captain) { EXPECT_EQ(captain.stocks.food, doubled); });
+    EXPECT_FALSE(popups->IsOpenPop(popups->itemRwdEffect)) << "an empty one";
+    ExpectTheServersStocks();
+    server.Arrange([this](Captain& captain) {
+        ASSERT_EQ(captain.mails.size(), 1u);
+        EXPECT_EQ(captain.mails[0].food_num, 2 * www->dicLUTAttendMonthly.At(1)->rwd_food_num);
+        EXPECT_EQ(captain.attendedMonth, 1);
+    });
 }
 
 TEST_F(StoryTest, ReportsThatWaitedAreNotSentForTheNextPlayer) {

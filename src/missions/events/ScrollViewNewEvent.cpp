@@ -32,7 +32,7 @@ constexpr std::array kGiftResourceNames = {"STRKEY#ITEMBP#MIDFOOD", "STRKEY#ITEM
                                            "STRKEY#URANIUM"};
 constexpr std::array kGiftResources = {EResType::food, EResType::iron, EResType::core, EResType::uranium};
 
-// An advert that she has watched and got nothing for yet, as when her stores were full. The next gift that one can
+// An advert that she has watched and got nothing for yet, as when the connection broke. The next gift that one can
 // double needs no other.
 std::string UnpaidAdvertKey() { return Concat("UNPAID_ADVERT_", WWWServer::instance()->id_user); }
 void NoteUnpaidAdvert(bool waits) {
@@ -212,7 +212,7 @@ void ScrollViewNewEvent::ClaimCame(const DoEventGotRewardOutput& reply, int fact
             if (ShowPickedBlueprint(page->id_item, page->item_num)) return true;
             game.uiBlueprintPickGame->CancelPick();
         }
-        PopupManager::instance()->OpenItemRwdPopup(gained, [] {});
+        if (!gained.empty()) PopupManager::instance()->OpenItemRwdPopup(gained, [] {});  // or else it came by mail
         return true;
     };
     const SubRewEvent told = reply.arr_event ? *reply.arr_event : SubRewEvent();
