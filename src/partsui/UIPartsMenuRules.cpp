@@ -30,8 +30,8 @@ Action OfHold(void (UICargoPanel::*operation)()) {
     return [operation] { (*GameManager::instance()->uiCargo.*operation)(); };
 }
 
-Shared<BrokenParts> RunningRepair(const PartsController& part) {
-    const Shared<BrokenParts> damage = Repairs::Of(part.dataParts->id_parts);
+Shared<BrokenParts> RunningRepair(int id_parts) {
+    const Shared<BrokenParts> damage = Repairs::Of(id_parts);
     return damage && damage->IsRepiar() ? damage : nullptr;
 }
 
@@ -134,7 +134,7 @@ UIPartsMenu::Entries UIPartsMenu::HomeEntries(PartsController& part) {
     } else if (destroyed) {
         second = RepairEntry(data);
         third = {};
-    } else if (const Shared<BrokenParts> repair = RunningRepair(part)) {
+    } else if (const Shared<BrokenParts> repair = RunningRepair(part.dataParts->id_parts)) {
         second = FinishRepairEntry(repair);
         (makesCraft || part.kind_parts == GUILD_PARTS01 ? fourth : third) = CancelRepairEntry(part);
     } else if (Repairs::IsOrdered(data->id_parts)) {
@@ -152,7 +152,7 @@ UIPartsMenu::Entries UIPartsMenu::CargoEntries(PartsController& part) {
     Entries entries;
     PartsMenuEntry &second = entries[1], &third = entries[2];
     entries[0] = StowEntry(part);
-    if (const Shared<BrokenParts> repair = RunningRepair(part)) {
+    if (const Shared<BrokenParts> repair = RunningRepair(part.dataParts->id_parts)) {
         second = FinishRepairEntry(repair);
         third = CancelRepairEntry(part);
     } else if (Repairs::IsOrdered(part.dataParts->id_parts)) {
@@ -181,7 +181,8 @@ PartsMenuEntry UIPartsMenu::FinishBuildEntry(const Shared<Parts>& data) {
 PartsMenuEntry UIPartsMenu::FinishRepairEntry(const Shared<BrokenParts>& repair) {
     const int price = PublicFunc::instance()->GetUraniumFromTime(repair->GetRepairRemainTime(), false);
     const Action finish = IfAlive(this, [price, id_parts = repair->id_parts] { Repairs::FinishNow(id_parts, price); });
-    const QuestionCause goesOn = [repair] { return repair->IsRepiar(); };
+    // After a pause the server may have told all repairs anew.
+    const QuestionCause goesOn = [id_parts = repair->id_parts] { return RunningRepair(id_parts) != nullptr; };
     return {Localized("STRKEY#BOTTOMINFO#FINISH"), "",
             [=, this] { UraniumFinishPopup(EUraniumBuyType::PartsRepair, price, finish, goesOn); }, kIconUranium,
             price};
