@@ -24,7 +24,7 @@ Row Give(const RewardColumns& reward) {
 
 constexpr int kGiftBox = 71;
 constexpr int kFirstEquipmentLevel = 6;
-constexpr std::pair kFirstEquipment{1006, 2};  // its kind and its grade
+constexpr RewardColumns kFirstEquipment{.item = 1006, .number = 2};  // its kind and its grade
 
 void WriteAttendance(Book& book) {
     // No day brings equipment: only the reply for a level can hand a piece over.
@@ -61,13 +61,12 @@ void WriteAttendance(Book& book) {
 }
 
 void WriteProgressRewards(Book& book) {
-    // Half of the price of the step that was just taken comes back in uranium's company.
+    // One thing for each level: the page of these gifts has room for no more.
     for (int level = 2; level <= 9; ++level) {
-        auto row = Give<LUTLevelup>(
-            {.food = kStages[level - 1].price / 2, .iron = kStages[level - 1].price / 2, .uranium = 30 * level});
+        auto row =
+            Give<LUTLevelup>(level == kFirstEquipmentLevel ? kFirstEquipment : RewardColumns{.uranium = 40 * level});
         row.id_lut_levelup = level - 1;
         row.level = level;
-        if (level == kFirstEquipmentLevel) std::tie(row.rwd_item_id, row.rwd_item_num) = kFirstEquipment;
         book.levelup.push_back(row);
     }
     // These come every day, so none may lose its worth while she grows.
