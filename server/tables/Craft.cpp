@@ -8,6 +8,7 @@ namespace {
 
 constexpr int kAtAim = 2, kAtTarget = 1;            // strikes what lies at its aim point, or follows its target
 constexpr float kOne = 1, kAround = 2, kCross = 3;  // strikes one object, those around or in its way, or a cross
+constexpr float kCrescendoHaste = 2;                // by which its beam moves faster once it has hit
 
 struct Missile {
     int kind;
@@ -63,7 +64,7 @@ void WriteMissile(Book& book, const Missile& missile, int level, int stage,
     row.name = missile.name;  // no screen shows it
     row.level = level;
     row.speed = missile.speed;
-    row.draw_speed = 1;
+    row.draw_speed = missile.kind == Missile_parts_slow_hunter ? kCrescendoHaste : 1;
     row.range = missile.range;
     row.range_type = missile.rangeType;
     row.targeting_type = missile.targeting;
