@@ -199,7 +199,7 @@ const std::vector<Spot>& Flagship() {
         Pair(ATK_vulcan, -7, 4, 1, 1),
         Pair(ATK_guidemissile, -15, -1, 1, 1),
         Pair(POWER_system, -19, -1, 1, 1),
-        {{SKILL_spot_attack, -22, 0}, {SKILL_wideraider, -23, -8}, {GUILD_PARTS01, -31, -5}},
+        {{SKILL_spot_attack, -22, -6}, {SKILL_wideraider, -23, 2}, {GUILD_PARTS01, -30, -8}},
     });
     return plan;
 }
