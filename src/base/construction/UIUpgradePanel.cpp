@@ -182,7 +182,9 @@ void UIUpgradePanel::ShowUpgradeButton() {
         return SetUsable(button, true);
     }
 
-    ShowObstacle(ObstacleText(err, err == need_core_level_build ? nextLevelInfo->cc_level_limit : level));
+    const bool both = err == need_more_iron && WWWS()->nx_basic->food_num < nextLevelInfo->upgrade_food;
+    ShowObstacle(both ? Localized("STRKEY#NEED#MORE#RES")
+                      : ObstacleText(err, err == need_core_level_build ? nextLevelInfo->cc_level_limit : level));
     txtUpgradeErrNote->object->SetActive(true);
     txtUpgradeErrNote->text = Localized("STRKEY#UPGARDE#ENABLENOTE");
     if (err == need_more_food || err == need_more_iron)
