@@ -171,6 +171,7 @@ private:
     void ShowPage(EConstructPage page);
     void ShowNewMarks();
     void DecideBuyButton(const GeneralLUTParts& row);
+    void TellWhyNotBuildable();
 
     void InitDetailView();
     void FillDetailView(const Row& row);

@@ -259,6 +259,10 @@ void UIConstructionPanel::OnFrame() {
         v2DetailViewScrollPos = scrolled;
         POPM()->CloseBubblePop();
     } else if (phase == Touch::Phase::Ended && bDetailMode && !POPM()->IsOpenBubblePop()) {
-        if (scrolled == v2DetailViewScrollPos) HideDetailViewAnimation();
+        if (scrolled != v2DetailViewScrollPos) return;
+        const Ref<Button> buy = m_btn_detail_buy;
+        const bool refuses = !buy->interactable && buy->object->rect->ContainsScreen(Input::Touches().front().position);
+        if (refuses) TellWhyNotBuildable();
+        else HideDetailViewAnimation();
     }
 }

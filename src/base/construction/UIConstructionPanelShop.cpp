@@ -8,7 +8,9 @@
 #include "game/GameManager.h"
 #include "missions/EventManager.h"
 #include "net/WWWServer.h"
+#include "popups/PopupManager.h"
 #include "shared/PartKinds.h"
+#include "shared/Rules.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
 
@@ -76,6 +78,21 @@ void UIConstructionPanel::DecideBuyButton(const GeneralLUTParts& row) {
     else if (verdict == EErrorMessage::need_more_uranium) BindToOffer(m_btn_detail_buy, EBMPop::eLessUra, uranium);
     else SetUsable(m_btn_detail_buy, AllowsPlacing(verdict));
     m_btn_detail_buy->object->Get<Image>()->grey = !m_btn_detail_buy->interactable;
+}
+
+void UIConstructionPanel::TellWhyNotBuildable() {
+    const Row row = PM()->tempShopLut;
+    if (!row) return;
+    int core = 0, uranium = 0;
+    const EErrorMessage verdict = GM()->CheckBuy(*row, core, uranium);
+    std::string reason = Format(RESM()->GetStringErrorMessage(verdict), row->cc_level_limit);
+    if (verdict == EErrorMessage::full_parts_count) reason = Localized("STRKEY#NEED#MORE#POWER");
+    if (verdict == EErrorMessage::need_core_level_limit_num) reason = Localized("STRKEY#FULL#PARTS#COUNT");
+    if (verdict == EErrorMessage::need_construct_preparts) {
+        const Row forerunner = WWWS()->GetGeneralParts(Rules::Forerunners(row->kind_parts).front(), 1);
+        reason = Format(Localized("STRKEY#NEEDCONSTRUCTPARTS"), forerunner ? Localized(forerunner->name) : "");
+    }
+    POPM()->OpenNoticePopup(reason, false);
 }
 
 void UIConstructionPanel::OnConstructionBuy() {
