@@ -59,7 +59,6 @@ TEST_F(InventoryTest, ASaleByCountClosesItsPanelAndARefusedOneGivesTheItemsBack)
 
     server.Behave();
     MakeRoomInStores();
-    TapItem(kMonsterEye);
     Do({"tap btnSale", "sleep 0.5", "tap btnPlus", Concat("see ", 2 * PriceOf(kMonsterEye)), "tap btnSure"});
     AgreeToAll();
     EXPECT_EQ(Player().food_num, 2 * PriceOf(kMonsterEye));

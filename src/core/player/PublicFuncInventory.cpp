@@ -172,7 +172,7 @@ void PublicFunc::RefreshMyItem() {
         if (const Ref<UIInventory> screen = game->uiInventory) {
             screen->SetInvenList(listMyItem);
             screen->SetCraftList();
-            screen->ResetInventory();
+            screen->RefreshInventory();
         }
         if (game->uiMain) game->uiMain->ShowGageInfo(ship);
         RefreshMyBluePrintItem();

@@ -34,6 +34,9 @@ public:
     void ResetSubInventory();
     void CreateScrollview(EInventoryTap tab);
     void OnSelectItem(int index, Ref<ScrollViewInventoryItem> cell);
+    Shared<MyItem> SelectedItem() const;
+    // In the list that was filled anew, which lay scrolled so far. Nothing is selected once the item is used up.
+    void SelectAgain(const MyItem& item, Vec2 scrolled);
     // Leaves sale mode.
     void ChangeTap();
     void OnSaleAll();

@@ -96,6 +96,13 @@ void UIInventory::ResetInventory() {
     CheckInventoryNewMark();
 }
 
+void UIInventory::RefreshInventory() {
+    const Shared<MyItem> selected = GM()->IsOpen(this) ? subUIinven->SelectedItem() : nullptr;
+    const Vec2 scrolled = subUIinven->scrollrect->content->at;
+    ResetInventory();
+    if (selected) subUIinven->SelectAgain(*selected, scrolled);
+}
+
 bool UIInventory::CheckInventoryNewMark() {
     const bool anyNew = std::ranges::any_of(PublicFunc::instance()->listMyItem, [](const Shared<MyItem>& item) {
         return item->bNew && item->item_num > 0;  // What has been used up isn't listed.

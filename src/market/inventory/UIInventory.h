@@ -41,6 +41,8 @@ public:
     void SetInvenList(const List<Shared<MyItem>>& items);
     void SetCraftList();
     void ResetInventory();
+    // After a change of what the player owns. What she was looking at stays selected.
+    void RefreshInventory();
     void InventoryEnter() {}  // The reset before the opening has done all there is to do.
     // Shows the red dots; true when something that the player owns is new.
     bool CheckInventoryNewMark();
