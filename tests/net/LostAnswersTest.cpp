@@ -97,6 +97,7 @@ class LostAnswers : public testing::WithParamInterface<Page>, public PlayerTest 
 protected:
     LostAnswers() : PlayerTest({.advanced = true}) {
         Preferences::SetInt("PRE_PVP_MENU_OPEN", 1);
+        Preferences::SetInt("OPENMODALPOP", 0);  // The missions lie over some of what is tapped.
         JoinAsGuest();
         Do({"sleep 3", "home"});
         if (GetParam().prepare) server.Arrange(GetParam().prepare);
@@ -123,7 +124,7 @@ protected:
         server.Seed(1);
         server.Arrange([this](Captain& captain) { captain = beginning; });
         ComeBack();
-        Do({"sleep 3", "home", "back", "sleep 0.5"});
+        Do({"sleep 3", "home", "sleep 0.5"});
         Walk(GetParam().way, lost);
         Do({"sleep 1"});
         std::vector<std::string> texts = Tour::Look().texts;
