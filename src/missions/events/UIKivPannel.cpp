@@ -7,6 +7,7 @@
 #include "core/player/PublicFunc.h"
 #include "core/widgets/UIButton.h"
 #include "engine/templates/Templates.h"
+#include "engine/widgets/Canvas.h"
 #include "engine/widgets/Widgets.h"
 #include "game/GameManager.h"
 #include "game/home/KivAD.h"
@@ -37,6 +38,7 @@ constexpr int kLastDayAtTop = 14;
 constexpr float kMonthScrolledBy = 200;
 constexpr float kLevelBarStart = 3, kLevelBarStep = 0.125f * 604, kLevelBarEnd = 607;
 constexpr int kFirstPurchaseClaimed = 2;
+constexpr float kClosedAlpha = 0.5f;  // of the way to the market
 
 RowState StateOfDay(int id, const NxAttendNewbie& attendance) {
     if (attendance.id_reward == 0 || id < attendance.id_reward) return RowState::Claimed;
@@ -76,7 +78,9 @@ void UIKivPannel::Redraw() {
 // The language or a level may have changed meanwhile.
 void UIKivPannel::OnEnable() {
     StartRoutine(&UIKivPannel::CoStayClock);
-    SetGrey(*btnGoBlack->object, !GM()->MarketTrades());  // It still tells why.
+    const bool trades = GM()->MarketTrades();
+    SetGrey(*btnGoBlack->object, !trades);  // It still tells why.
+    btnGoBlack->object->Get<CanvasGroup>()->alpha = trades ? 1 : kClosedAlpha;
     if (!rows[eMontly].empty()) Redraw();
 }
 
