@@ -421,7 +421,10 @@ TEST_F(ServerTest, EachDayHasItsOwnRewardsForStayingAndForAdverts) {
     Login();
     for (int i = 0; i < kAdverts; ++i) Do("do_get_ad_rwd.php");
     Do("do_event_got_reward_acc.php", {{"event_type", kAdvertSum}, {"id_reward", kAdverts}});
-    server.Arrange([](Captain& captain) { captain.stayTaken = {1}; });
+    server.Arrange([](Captain& captain) {
+        captain.stay = 3600;
+        captain.stayTaken = {1};
+    });
     const auto taken = [this](const char* page) {
         return Do("sc_event.php")["arr_event"][page]["ids_got_reward"].Count();
     };
@@ -430,7 +433,7 @@ TEST_F(ServerTest, EachDayHasItsOwnRewardsForStayingAndForAdverts) {
     EXPECT_EQ(taken("acc_ad"), 1);
 
     server.Pass(60);  // over midnight
-    EXPECT_LE(Do("sc_stay.php")["stay"].AsInt(), 60);
+    EXPECT_LT(Do("sc_stay.php")["stay"].AsInt(), 100);
     EXPECT_EQ(taken("stay"), 0);
     EXPECT_EQ(taken("acc_ad"), 0);
 }
