@@ -213,7 +213,7 @@ bool HoldsBackKey(const GameManager& game) {
 
 // Only let go of, the part would lie on the ship as if it were bought.
 void DeclineParts(GameManager& game) {
-    const bool mayCancel = game.uiPartsSideInfo->btnCancel->object->Active();  // not a legend's part, nor one on order
+    const bool mayCancel = game.uiPartsSideInfo->btnCancel->object->Active();  // not a legend's part
     if (mayCancel) game.OnCancelParts();
 }
 

@@ -115,7 +115,6 @@ void GameManager::OfferLegendParts() {
 void GameManager::OnLegendShipOk() {
     if (!PM()->tempShopPartscontroller) return;
     const Parts& record = *PM()->tempShopPartscontroller->dataParts;
-    uiPartsSideInfo->btnOk->object->SetActive(false);
     // She gets her old part back. This one is offered again when she next comes home.
     const auto refused = [this](const DefaultMsg&) {
         OnCancelParts();

@@ -51,15 +51,6 @@ constexpr float kCargoReveal = 4;  // seconds
 
 void Say(const std::string& text) { PopupManager::instance()->OpenNoticePopup(text, false); }
 
-// For a panel that opens when its answer comes: not over another one that she has opened meanwhile.
-template <class Output>
-std::function<void(Output&)> UnlessOvertaken(GameManager& game, const Ref<Component>& panel,
-                                             void (GameManager::*show)(Output&)) {
-    return IfAlive(&game, [&game, panel, show, before = game.m_uistack](Output& reply) {
-        if (game.IsMain() || game.IsOpen(panel) || before.Contains(game.m_uistack.back())) (game.*show)(reply);
-    });
-}
-
 }  // namespace
 
 bool GameManager::PlacingInTutorial() { return TutorialManager::KindToMove() != 0; }
@@ -134,12 +125,9 @@ void GameManager::OpenInterceptor(bool scenario) {
 }
 
 void GameManager::ShowPdItct() {
-    WWWS()->ReqItctConstruct(
-        UnlessOvertaken<ReqItctConstructOutput>(*this, uiInterceptor, &GameManager::ReceivedItctConstruct));
-}
-
-void GameManager::ReceivedItctConstruct(ReqItctConstructOutput& reply) {
-    ReceivedItctConstruct(reply.arr_pd_itct, reply.arr_pd_itct_queue, reply.arr_itct);
+    WWWS()->ReqItctConstruct(IfAlive(this, [this](ReqItctConstructOutput& reply) {
+        ReceivedItctConstruct(reply.arr_pd_itct, reply.arr_pd_itct_queue, reply.arr_itct);
+    }));
 }
 
 void GameManager::ReceivedItctConstruct(const List<Shared<PdItct>>& running, const List<Shared<PdItct>>& queued,
@@ -175,9 +163,8 @@ void GameManager::OpenEquip(Ref<PartsController> parts, int slot) {
 }
 
 void GameManager::OpenUICollector() {
-    const auto view = [this] { return std::pair(m_uistack, uiSector->bDetailMode); };
-    WWWS()->ReqCollectorShopList(IfAlive(this, [this, view, before = view()](ReqCollectorShipListOutput& reply) {
-        if (view() != before) return;  // She has gone elsewhere meanwhile, or looks at another ship.
+    const auto hold = PopupManager::instance()->HoldScreen();
+    WWWS()->ReqCollectorShopList(IfAlive(this, [this, hold](ReqCollectorShipListOutput& reply) {
         uiCollector->SetCollectionItem(reply.arr_collector, reply.dt_remain);
         ShowPanel(uiCollector->object);
     }));
@@ -209,7 +196,7 @@ void GameManager::OpenOption(EOptionTap tab) {
 
 void GameManager::OpenMyColony() {
     uiColony->colonyItct = nullptr;
-    WWWS()->ReqMyColony(UnlessOvertaken(*this, uiColony, &GameManager::ReceivedReqMyColonyItct));
+    WWWS()->ReqMyColony(IfAlive(this, &GameManager::ReceivedReqMyColonyItct));
 }
 
 void GameManager::ReceivedReqMyColonyItct(ReqMyColonyOutput& reply) {

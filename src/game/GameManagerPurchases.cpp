@@ -54,23 +54,15 @@ void OfferCoreForPurchase(int needed) {
     if (!offered) PopupManager::instance()->OpenBasePopup("STRKEY#NEED#MORE#CORE");
 }
 
-void ShowPurchaseAnswers(GameManager& game, bool show) {
-    game.uiPartsSideInfo->btnOk->object->SetActive(show);
-    game.uiPartsSideInfo->btnCancel->object->SetActive(show);
-}
-
 void OrderConstruction(GameManager& game, bool withUranium) {
     const Ref<PartsController> part = game.PM()->tempShopPartscontroller;
     if (!part) return;
-    ShowPurchaseAnswers(game, false);
     const Vec3 place = part->object->Position();
-    const auto refused = [&game](const DefaultMsg&) {
-        ShowPurchaseAnswers(game, true);
+    const auto refused = [](const DefaultMsg&) {
         if (PublicVar::tutoIdx == kTutorialStepBuyFirstPart) TutorialManager::instance()->BeginChapterAgain();
     };
     game.WWWS()->DoPartsConstruct(withUranium, part->generalLutParts->kind_parts, RoundToInt(place.x),
-                                  RoundToInt(place.y), IfAlive(&game, &GameManager::ReceivedConstructParts),
-                                  IfAlive(&game, refused));
+                                  RoundToInt(place.y), IfAlive(&game, &GameManager::ReceivedConstructParts), refused);
 }
 
 // The part stands at once. While it waited for an answer, a tap on its bubble would complete it a second time.
@@ -136,7 +128,7 @@ void GameManager::PlaceShopParts(void (GameManager::*ok)(), bool mayCancel) {
     if (!PM()->tempShopPartscontroller) PM()->SetShopParts();
     if (!PM()->tempShopPartscontroller) return EndPlacing();
     SelectShopParts();
-    ShowPurchaseAnswers(*this, true);
+    uiPartsSideInfo->btnOk->object->SetActive(true);
     uiPartsSideInfo->btnCancel->object->SetActive(mayCancel);
     Utills::AddButtonEvent(uiPartsSideInfo->btnOk, IfAlive(this, ok));
     Utills::AddButtonEvent(uiPartsSideInfo->btnCancel, IfAlive(this, &GameManager::OnCancelParts));

@@ -21,14 +21,13 @@ template struct Registered<ScrollViewWanted>;
 namespace {
 constexpr float kWantedShipMargin = 5;
 
-// The outlaw becomes a mission of the logbook, and whoever still waits for it hears what the broker says.
-void BeginHunt(int id_lut_arrest, bool listens) {
+// The outlaw becomes a mission of the logbook, and the broker has something to say.
+void BeginHunt(int id_lut_arrest) {
     const Ref<WWWServer> tables = WWWServer::instance();
     const auto* found = tables->dicLUTArrest.Find(id_lut_arrest);
     if (!found) return;
     const LUTArrest& outlaw = **found;
-    if (const auto* lines = tables->dicLUTDialog.Find(outlaw.id_lut_dialog);
-        lines && listens && outlaw.id_lut_dialog > 0)
+    if (const auto* lines = tables->dicLUTDialog.Find(outlaw.id_lut_dialog); lines && outlaw.id_lut_dialog > 0)
         PopupManager::instance()->OpenDialogPopup(*lines, {}, false);
     BlackBoxManager::instance()->AddBlackBox(outlaw.id_lut_black_box);
     const Ref<GameManager> game = GameManager::instance();
@@ -116,29 +115,24 @@ bool ScrollViewWanted::GetAbleHunt(const Shared<ReqArrestListOutput>& list) {
     return list && list->GetNowChargeCount() >= 1;
 }
 
-// The mission begins also when the player has left the list and this row is gone.
+// The mission begins also when a newer list has taken the place of this row meanwhile.
 void ScrollViewWanted::OnHunt(Shared<ReqArrestListOutput> list) {
     if (!GetAbleHunt(list)) return PopupManager::instance()->OpenBasePopup(Localized("STRKEY#WANTED#EMPTYCOUNT"));
-    const auto showButton = IfAlive(this, [this, list](const DefaultMsg&) { ShowHuntButton(list); });
-    const auto accepted = [list, showButton, button = btnFuncion](DoArrestGetMissionOutput& reply) {
+    const auto accepted = [self = Ref<ScrollViewWanted>(this), list](DoArrestGetMissionOutput& reply) {
         list->dt_remain_full_charge = reply.dt_remain_full_charge;
         list->is_get_mission = 1;
-        showButton(reply);
-        BeginHunt(list->id_lut_arrest, GameManager::instance()->IsStillAt(button));
+        if (self) self->ShowHuntButton(list);
+        BeginHunt(list->id_lut_arrest);
     };
-    SetBtnUse(false);
-    WWWServer::instance()->DoArrestGetMission(list->id_lut_arrest, IfAlive(GameManager::instance().Get(), accepted),
-                                              showButton);
+    WWWServer::instance()->DoArrestGetMission(list->id_lut_arrest, accepted);
 }
 
 void ScrollViewWanted::OnCollect(Shared<ReqArrestListOutput> list) {
-    const auto showRow = IfAlive(this, [this, list](const DefaultMsg&) { SetItem1st(list); });
-    const auto collected = [list, showRow](BaseOutput& reply) {
+    const auto collected = [self = Ref<ScrollViewWanted>(this), list](BaseOutput&) {
         PopupManager::instance()->OpenBasePopup(Localized("STRKEY#WANTED#RECIVED#REWARD"));
         SoundManager::instance()->PlayEffSound(EAudioClip::Event_Thump);
         ++list->id_lut_arrest_acc_rwd;
-        showRow(reply);
+        if (self) self->SetItem1st(list);
     };
-    SetBtnUse(false);
-    WWWServer::instance()->DoArrestGetAccRwd(list->id_lut_arrest_acc_rwd + 1, collected, showRow);
+    WWWServer::instance()->DoArrestGetAccRwd(list->id_lut_arrest_acc_rwd + 1, collected);
 }

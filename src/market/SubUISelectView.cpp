@@ -53,10 +53,7 @@ void OfferButton(Button& button, bool offered, Action action) {
     Utills::AddButtonEvent(&button, std::move(action));
 }
 
-void EndRefusedDraw(const DefaultMsg&) {
-    PopupManager::instance()->CloseLoadingPopup();
-    GameManager::instance()->uiBlueprintPickGame->CancelPick();
-}
+void EndRefusedDraw(const DefaultMsg&) { GameManager::instance()->uiBlueprintPickGame->CancelPick(); }
 }  // namespace
 
 std::string SubUISelectView::GetGradeColor(int grade) { return HasGrade(grade) ? kItemGrades[grade - 1].colour : ""; }
@@ -150,7 +147,6 @@ void SubUISelectView::OnUse() {
 }
 
 void SubUISelectView::OpenGiftBox() {
-    PopupManager::instance()->OpenLoadingPopup(1);
     WWWServer::instance()->DoGotcha(Goods::kGiftBox, IfAlive(this, &SubUISelectView::ReceivedGift),
                                     IfAlive(this, EndRefusedDraw));
     List<int> prizes = {kHull, kEngine, kPulse};
@@ -161,7 +157,6 @@ void SubUISelectView::OpenGiftBox() {
 
 void SubUISelectView::ReceivedGift(DoGotchaOutput& reply) {
     const Ref<GameManager> game = GameManager::instance();
-    PopupManager::instance()->CloseLoadingPopup();
     PublicFunc::instance()->DelMyItem(Goods::kGiftBox, 1, true);
     if (reply.arr_item.empty()) return game->uiBlueprintPickGame->CancelPick();
 

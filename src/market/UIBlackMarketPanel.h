@@ -116,7 +116,7 @@ public:
     void OnBuyClose();
     void SetResShop(const List<Shared<LUTResShop>>& packs);
     void CreateResScrollview(const List<Shared<LUTResShop>>& list);
-    void OnSelectResShopItem(Ref<ScrollViewItem> row, Shared<LUTResShop> rs);
+    void OnSelectResShopItem(Shared<LUTResShop> rs);
     void SetSpecialShop(const List<Shared<CSpecialShopItem>>& products);
     void CreateSpecialShopScrollview(const List<Shared<CSpecialShopItem>>& list, Ref<ScrollViewCollector> pattern);
     void OnSpecialRefresh();
@@ -232,7 +232,6 @@ private:
 
     void BuyBlueprint(int id_lut_item);
     void BuyUpgradeItems(int id_lut_item, int count);
-    Ref<ScrollViewItem> wantedPack;  // the row that was tapped last
     void BuyResources(const LUTResShop& pack);
     void BuySpecial(Shared<CSpecialShopItem> product);
     void ReceivedSpecial(const CSpecialShopItem& product, DoBuySpecialShopOupput& reply);

@@ -80,13 +80,10 @@ void UIBlackMarketPanel::OnBuyOk(int count, int id_lut_item) {
 void UIBlackMarketPanel::BuyUpgradeItems(int id_lut_item, int count) {
     if (!GM()->CheckInventoryEmpty(id_lut_item, {}, 1)) return;
     const auto bought = [this](DoBuyBlueprintOutput& reply) {
-        POPM()->CloseLoadingPopup();
         OnBuyClose();
         GM()->ReceivedBuyBpShop(reply, false);
     };
-    POPM()->OpenLoadingPopup(1);
-    WWWS()->DoBuyBlueprint(id_lut_item, count, IfAlive(this, bought),
-                           IfAlive(this, [this](const DefaultMsg&) { POPM()->CloseLoadingPopup(); }));
+    WWWS()->DoBuyBlueprint(id_lut_item, count, IfAlive(this, bought));
 }
 
 void UIBlackMarketPanel::OnBuyClose() { GM()->uiSell->CloseIfShown(); }
@@ -102,24 +99,16 @@ void UIBlackMarketPanel::SetResShop(const List<Shared<LUTResShop>>& packs) {
 void UIBlackMarketPanel::CreateResScrollview(const List<Shared<LUTResShop>>& list) {
     ClearList();
     for (const Shared<LUTResShop>& pack : list) {
-        const Ref<ScrollViewItem> row = Instantiate(scrollviewItemBlackRes, ListContent());
-        row->SetResItem(ListContent(), pack, [this, row, pack] { OnSelectResShopItem(row, pack); });
+        Instantiate(scrollviewItemBlackRes, ListContent())->SetResItem(ListContent(), pack, [this, pack] {
+            OnSelectResShopItem(pack);
+        });
     }
 }
 
-void UIBlackMarketPanel::OnSelectResShopItem(Ref<ScrollViewItem> row, Shared<LUTResShop> rs) {
-    const auto release = [button = row->btnItem](const DefaultMsg&) {
-        if (button) button->interactable = true;
-    };
-    // The question names nothing, so it has to be about what she tapped last.
-    const auto ask = [this, release, row, rs](BaseOutput& reply) {
-        release(reply);
-        if (row == wantedPack && GM()->IsStillAt(row))
-            Shopping::Confirm(IfAlive(this, [this, rs] { BuyResources(*rs); }));
-    };
-    wantedPack = row;
-    row->btnItem->interactable = false;
-    WWWS()->DoSesCheck(IfAlive(this, ask), release);
+void UIBlackMarketPanel::OnSelectResShopItem(Shared<LUTResShop> rs) {
+    WWWS()->DoSesCheck(IfAlive(this, [this, rs, hold = POPM()->HoldScreen()](BaseOutput&) {
+        Shopping::Confirm(IfAlive(this, [this, rs] { BuyResources(*rs); }));
+    }));
 }
 
 void UIBlackMarketPanel::BuyResources(const LUTResShop& pack) {
@@ -162,7 +151,6 @@ void UIBlackMarketPanel::BuySpecial(Shared<CSpecialShopItem> product) {
 }
 
 void UIBlackMarketPanel::ReceivedSpecial(const CSpecialShopItem& product, DoBuySpecialShopOupput& reply) {
-    POPM()->CloseLoadingPopup();
     for (const Shared<CSpecialShopItem>& listed : listSpecialShop)
         if (listed->id_special_shop == product.id_special_shop) ++listed->buy_count;
     if (ShowsShop(EBlackTap::eSpecialShop)) RefreshBlackMarketScrollview(EBlackTap::eSpecialShop);
@@ -175,22 +163,13 @@ void UIBlackMarketPanel::ReceivedSpecial(const CSpecialShopItem& product, DoBuyS
     else if (reply.arr_my_item) Shopping::Deliver(reply.arr_my_item);
 }
 
-// The button asks no question, so it rests until the answer has come: a second tap would pay a second fee.
 void UIBlackMarketPanel::OnSpecialRefresh() {
     const int fee = WWWS()->nx_basic->change_collector_uranium;
     if (PublicFunc::instance()->CheckNeedMoreUranium(fee)) return;
-    const auto renewed = [this](List<Shared<CSpecialShopItem>>& products) {
-        btnRef->interactable = true;
+    WWWS()->DoSpecialShopRefresh(IfAlive(this, [this, fee](List<Shared<CSpecialShopItem>>& products) {
+        GM()->AddResUpdate(0, 0, 0, -fee);
         SetSpecialShop(products);
-    };
-    const auto refused = [this, fee, showOldList = AwaitShop(EBlackTap::eSpecialShop)](const DefaultMsg& reply) {
-        btnRef->interactable = true;
-        GM()->AddResUpdate(0, 0, 0, fee);
-        showOldList(reply);
-    };
-    btnRef->interactable = false;
-    WWWS()->DoSpecialShopRefresh(IfAlive(this, renewed), IfAlive(this, refused));
-    GM()->AddResUpdate(0, 0, 0, -fee);
+    }));
 }
 
 // Each day at the same time the shop has a new list.

@@ -13,6 +13,10 @@
 // too does `refused` hear of it and a new login follow. What is lost even after that login is given up until the next
 // one, because a list that stays unreadable must not keep her out.
 //
+// What opens, asks, pays or moves something once its answer is there holds the screen until then (`loading`), so nobody
+// has to find out where she is by now. What the game shows ahead of the reply leaves her free, and so does what fills a
+// panel that is open already.
+//
 // A reply can come after its screen has gone. What uses `this` goes through IfAlive, which lets it pass then:
 //
 //     www->DoPartsRepairCancel(id, IfAlive(this, [this](DoPartsRepairOutput& reply) { ShowSlots(reply); }));

@@ -138,10 +138,7 @@ std::function<void(const DefaultMsg& reply, bool withoutStore, const Retry& retr
         EcodeManager::instance()->EcodeMsg(reply.ecode, reply.ecode_detail, reply.msg, store, {}, retry);
     };
 
-std::shared_ptr<void> requests::HoldScreen() {
-    constexpr float kHesitation = 1;  // seconds; most answers are there before
-    return PopupManager::instance()->HoldScreen(kHesitation);
-}
+std::shared_ptr<void> requests::HoldScreen() { return PopupManager::instance()->HoldScreen(); }
 
 bool requests::Take(const std::function<void()>& steps) {
     try {

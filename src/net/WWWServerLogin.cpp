@@ -67,12 +67,11 @@ void WWWServer::DoSocialIDAdd(int social_type, const std::string& social_id, int
     Preferences::SetText("TEMP_SOCIALADDID", social_id);
     Preferences::Save();
     const auto tellOfOwner = [](const BaseOutput& reply) {
-        PopupManager::instance()->CloseLoadingPopup();
         EcodeManager::instance()->EcodeMsg(reply.ecode, reply.ecode_detail, reply.msg, reply.market_url, reply.account);
         return true;
     };
     Post("do_add_social_id.php", {{"social_type", social_type}, {"social_id", social_id}, {"id_replace", id_replace}},
-         done, refused, {.onRefusal = tellOfOwner});
+         done, refused, {.onRefusal = tellOfOwner, .loading = true});
 }
 
 // The last tap on the switch holds: requests go out in turn, and OK on the message of a lost answer sends what the

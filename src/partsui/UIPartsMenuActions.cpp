@@ -20,14 +20,9 @@ ChangesAhead defencesAhead;
 void UIPartsMenu::RepairParts(Shared<Parts> data) {
     const int id_parts = data->id_parts;
     if (Repairs::Order(id_parts)) return;
-    WWWServer::instance()->ReqSptRepair(IfAlive(this, [id_parts](List<Shared<BrokenParts>>& repairs) {
-        const Ref<GameManager> game = GameManager::instance();
-        game->ReceivedSptRepair(repairs);
-        const Shared<BrokenParts> damage = Repairs::Of(id_parts);
-        const NxBasic& stocks = *WWWServer::instance()->nx_basic;
-        const bool isShort = damage && (stocks.food_num < damage->need_food || stocks.iron_num < damage->need_iron);
-        // She is asked whether to buy what is missing, but not wherever she has gone meanwhile.
-        if (isShort && (!game->selectParts || game->selectParts->dataParts->id_parts != id_parts)) return;
+    const auto hold = PopupManager::instance()->HoldScreen();
+    WWWServer::instance()->ReqSptRepair(IfAlive(this, [id_parts, hold](List<Shared<BrokenParts>>& repairs) {
+        GameManager::instance()->ReceivedSptRepair(repairs);
         if (!Repairs::Order(id_parts))
             PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#ERR#START#PARTS#REPAIR"), false);
     }));

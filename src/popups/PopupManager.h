@@ -150,9 +150,10 @@ public:
     // While an answer is waited for, taps and keys rest, except for a message and its OK, and a sign shows after a
     // while. That lasts as long as anybody has such a hold.
     using ScreenHold = std::shared_ptr<void>;
-    [[nodiscard]] ScreenHold HoldScreen(float secondsToSign);
+    [[nodiscard]] ScreenHold HoldScreen(float secondsToSign = 1);  // Most answers are there before.
     static bool HoldsScreen();
-    // For those who can't keep a hold themselves. One closing ends any number of openings, but nobody else's hold.
+    // The sign alone, for what may ask her something before it ends, such as a login. One closing ends any number of
+    // openings, but not what others wait for.
     void OpenLoadingPopup(float firstDelay);
     void OpenLoadingPopupWhenLogin(float firstDelay);
     void CloseLoadingPopup();

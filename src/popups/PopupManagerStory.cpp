@@ -28,7 +28,10 @@ PopupManager::ScreenHold PopupManager::HoldScreen(float secondsToSign) {
 }
 
 bool PopupManager::HoldsScreen() {
-    return IsCreate() && !instance()->hold.expired() && !IsOpenPop(instance()->basePopup);
+    if (!IsCreate()) return false;
+    const PopupManager& popups = *instance();
+    const bool anybodyWaits = popups.hold.use_count() > (popups.opened ? 1 : 0);
+    return anybodyWaits && !IsOpenPop(popups.basePopup);
 }
 
 void PopupManager::OpenLoadingPopup(float firstDelay) { opened = HoldScreen(firstDelay); }

@@ -74,7 +74,7 @@ void BattleRequests::ReqPvP(int id_object, Reply<ReqPvPOutput> done, Refused ref
 
 void BattleRequests::ReqPvPRevenge(int id_object, Reply<ReqPvPOutput> done, Refused refused) {
     Post("sc_object_pvp_revenge.php", WithStanding({{"id_object", id_object}, CcLevel()}), done, refused,
-         {.before = TakeGuild});
+         {.before = TakeGuild, .loading = true});
 }
 
 void BattleRequests::ReqPvPDummy(int id_object, Reply<ReqPvPDummyOutput> done, Refused refused) {

@@ -127,7 +127,7 @@ void EventRequests::DoBlackBoxCheck(const BlackBoxQueueData& qData, Reply<DoBlac
 void EventRequests::DoBlackBoxGetRwd(int id_black_box, int end_idx, int list_num, Reply<DoBlackBoxGetRwdOutput> done,
                                      Refused refused) {
     Post("do_black_box_get_rwd.php", {{"id_black_box", id_black_box}, {"end_idx", end_idx}, {"list_num", list_num}},
-         done, refused);
+         done, refused, {.loading = true});
 }
 
 void EventRequests::ReqEvent(Reply<ReqEventOutput> done, Refused refused) {
@@ -143,7 +143,8 @@ void EventRequests::DoEventGotReward(EEventReward event_type, int id_reward, boo
                                      Reply<DoEventGotRewardOutput> done, Refused refused) {
     const auto note = [=](DoEventGotRewardOutput&) { NoteCollected(event_type, id_reward); };
     Post({"do_event_got_reward.php", {.repeatable = show_ad, .changesStocks = true}},
-         {{"event_type", event_type}, {"id_reward", id_reward}, {"show_ad", show_ad}}, done, refused, {.before = note});
+         {{"event_type", event_type}, {"id_reward", id_reward}, {"show_ad", show_ad}}, done, refused,
+         {.before = note, .loading = true});
 }
 
 void EventRequests::DoEventGotRewardAcc(EEventReward event_type, int id_reward, Reply<DoEventGotRewardOutput> done,
@@ -194,7 +195,9 @@ void EventRequests::ReqMailBox(int start_idx, int list_num, Reply<ReqMailBoxOutp
 }
 
 void EventRequests::DoGetMail(int id_mail, int end_idx, int list_num, Reply<DoGetMailOutput> done, Refused refused) {
-    Post("do_get_mail.php", {{"id_mail", id_mail}, {"end_idx", end_idx}, {"list_num", list_num}}, done, refused);
+    const bool fromFreighter = list_num == 0;  // What it brings is shown ahead.
+    Post("do_get_mail.php", {{"id_mail", id_mail}, {"end_idx", end_idx}, {"list_num", list_num}}, done, refused,
+         {.loading = !fromFreighter});
 }
 
 void EventRequests::ReqArrestList(Reply<ReqArrestListOutput> done, Refused refused) {
@@ -205,10 +208,11 @@ void EventRequests::ReqArrestList(Reply<ReqArrestListOutput> done, Refused refus
 }
 
 void EventRequests::DoArrestGetMission(int id_lut_arrest, Reply<DoArrestGetMissionOutput> done, Refused refused) {
-    Post({"do_arrest_get_mission.php", {.heardInBattle = true}}, {{"id_lut_arrest", id_lut_arrest}}, done, refused);
+    Post({"do_arrest_get_mission.php", {.heardInBattle = true}}, {{"id_lut_arrest", id_lut_arrest}}, done, refused,
+         {.loading = true});
 }
 
 void EventRequests::DoArrestGetAccRwd(int id_lut_arrest_acc_rwd, Reply<BaseOutput> done, Refused refused) {
-    Post("do_arrest_get_acc_rwd.php", {{"id_lut_arrest_acc_rwd", id_lut_arrest_acc_rwd}, LanguageCode()}, done,
-         refused);
+    Post("do_arrest_get_acc_rwd.php", {{"id_lut_arrest_acc_rwd", id_lut_arrest_acc_rwd}, LanguageCode()}, done, refused,
+         {.loading = true});
 }

@@ -65,12 +65,12 @@ void FormationRequests::ReqEquipCreate(Reply<ReqEquipCreateOutput> done, Refused
 void FormationRequests::DoEquipCreate(int food_num, int iron_num, int id_lut_item, Reply<DoEquipCreateOutput> done,
                                       Refused refused) {
     Post("do_equip_create.php", {{"food_num", food_num}, {"iron_num", iron_num}, {"id_lut_item", id_lut_item}}, done,
-         refused, {.last = RemindOfCrafts});
+         refused, {.last = RemindOfCrafts, .loading = true});
 }
 
 void FormationRequests::DoEquipCreateComplete(int id_item, Reply<DoEquipCreateCompleteOutput> done, Refused refused) {
     Post("do_equip_create_complete.php", {{"id_item", id_item}}, done, refused,
-         {.before = CountOne<DoEquipCreateCompleteOutput>});
+         {.before = CountOne<DoEquipCreateCompleteOutput>, .loading = true});
 }
 
 void FormationRequests::DoEquipCreateFinish(int id_item, Reply<DoEquipCreateFinishOutput> done, Refused refused) {
@@ -78,15 +78,17 @@ void FormationRequests::DoEquipCreateFinish(int id_item, Reply<DoEquipCreateFini
         PublicFunc::instance()->CancelNotificationEquipCreate(reply.id_item_create);
     };
     Post("do_equip_create_finish.php", {{"id_item", id_item}}, done, refused,
-         {.onRead = forget, .before = CountOne<DoEquipCreateFinishOutput>});
+         {.onRead = forget, .before = CountOne<DoEquipCreateFinishOutput>, .loading = true});
 }
 
 void FormationRequests::DoEquipMix(int id_item_1, int id_item_2, Reply<DoEquipMixOutput> done, Refused refused) {
-    Post("do_equip_mix.php", {{"id_item_1", id_item_1}, {"id_item_2", id_item_2}, CurrentFormation()}, done, refused);
+    Post("do_equip_mix.php", {{"id_item_1", id_item_1}, {"id_item_2", id_item_2}, CurrentFormation()}, done, refused,
+         {.loading = true});
 }
 
 void FormationRequests::DoBpMix(int id_lut_item_1, int id_lut_item_2, Reply<DoBpMixOutput> done, Refused refused) {
-    Post("do_bp_mix.php", {{"id_lut_item_1", id_lut_item_1}, {"id_lut_item_2", id_lut_item_2}}, done, refused);
+    Post("do_bp_mix.php", {{"id_lut_item_1", id_lut_item_1}, {"id_lut_item_2", id_lut_item_2}}, done, refused,
+         {.loading = true});
 }
 
 void FormationRequests::DoEquipTuto(Reply<DoEquipTutoOutput> done, Refused refused) {

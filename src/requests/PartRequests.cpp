@@ -56,7 +56,7 @@ void PartRequests::DoPartsUpgrade(bool is_uranium_upgrade, int id_parts, Reply<C
 void PartRequests::DoLegendPartsConstruct(int kind_parts, int x, int y, Reply<LegendPartsConstructOutput> done,
                                           Refused refused) {
     Post({"do_legendparts_construct.php", {.inTurn = true}},
-         {{"kind_parts", kind_parts}, {"x", x}, {"y", y}, CurrentFormation()}, done, refused);
+         {{"kind_parts", kind_parts}, {"x", x}, {"y", y}, CurrentFormation()}, done, refused, {.loading = true});
 }
 
 void PartRequests::DoPartsConstructCancel(int id_parts, Reply<BaseOutputWithMyItem> done, Refused refused) {
@@ -103,7 +103,7 @@ void PartRequests::DoPartsRedesignSesCheck(Refused refused) {
 }
 
 void PartRequests::DoPartsDelete(int id_parts, Reply<BaseOutputWithRes> done, Refused refused) {
-    Post("do_parts_delete.php", {{"id_parts", id_parts}}, done, refused);
+    Post("do_parts_delete.php", {{"id_parts", id_parts}}, done, refused, {.loading = true});
 }
 
 void PartRequests::DoPartsCargoIn(int id_parts, Reply<BaseOutput> done, Refused refused) {
@@ -139,7 +139,9 @@ void PartRequests::DoPartsRepairAll(bool is_uranium_repair, Reply<DoPartsRepairO
 
 void PartRequests::DoPartRepairFinish(int id_parts_one, Reply<DoRepairFinishOutput> done, Refused refused) {
     const auto forget = [](DoRepairFinishOutput&) { PublicFunc::instance()->CancelNotificationPartsRepair(); };
-    Post("do_parts_repair_finish.php", {{"id_parts_one", id_parts_one}}, done, refused, {.before = forget});
+    const bool all = id_parts_one == 0;  // A single one is shown ahead.
+    Post("do_parts_repair_finish.php", {{"id_parts_one", id_parts_one}}, done, refused,
+         {.before = forget, .loading = all});
 }
 
 void PartRequests::DoSptUpgrade(Reply<SptUpgradeOutput> done, Refused refused) {
@@ -151,7 +153,7 @@ void PartRequests::DoGetPd(int id_parts, Reply<DoGetPdOutput> done, Refused refu
 }
 
 void PartRequests::DoSkillChargeFinish(int id_parts, Reply<BaseOutputWithPartsID> done, Refused refused) {
-    Post("do_skill_charge_finish.php", {{"id_parts", id_parts}}, done, refused);
+    Post("do_skill_charge_finish.php", {{"id_parts", id_parts}}, done, refused, {.loading = true});
 }
 
 void PartRequests::DoItctConstruct(bool isUraniumBuy, int itct_type, int index, int q_index,
@@ -183,5 +185,5 @@ void PartRequests::ReqItctConstruct(Reply<ReqItctConstructOutput> done, Refused 
         if (WWWServer::instance()->MoreChangesAreWaiting()) return ReqItctConstruct(done, refused);
         if (done) done(reply);
     };
-    Post({"sc_itct_construct.php", {.inTurn = true}}, {}, arrived, refused);
+    Post({"sc_itct_construct.php", {.inTurn = true}}, {}, arrived, refused, {.loading = true});
 }

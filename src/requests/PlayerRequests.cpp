@@ -142,7 +142,8 @@ void PlayerRequests::DoChangePartsName(int id_parts, const std::string& value, R
 }
 
 void PlayerRequests::DoChangePainting(int id_lut_item, Reply<DoChangePaointingOutput> done, Refused refused) {
-    Post({"do_change_painting.php", {.changesStocks = true}}, {{"id_painting", id_lut_item}}, done, refused);
+    Post({"do_change_painting.php", {.changesStocks = true}}, {{"id_painting", id_lut_item}}, done, refused,
+         {.loading = true});
 }
 
 void PlayerRequests::DoNicknameChange(const std::string& nickname, Reply<BaseOutput> done, Refused refused) {
@@ -156,7 +157,7 @@ void PlayerRequests::DoNicknameChange(const std::string& nickname, Reply<BaseOut
         });
         return true;
     };
-    Post("do_nickname_change.php", {{"nickname", nickname}}, done, refused, {.onRefusal = explain});
+    Post("do_nickname_change.php", {{"nickname", nickname}}, done, refused, {.onRefusal = explain, .loading = true});
 }
 
 void PlayerRequests::ReqSkillParts(int id_parts, Reply<ReqSkillPartsOutput> done, Refused refused) {

@@ -44,7 +44,7 @@ void SectorRequests::DoSectorMove(bool is_uranium_move, int id_sector, bool is_f
 }
 
 void SectorRequests::ReqMyColony(Reply<ReqMyColonyOutput> done, Refused refused) {
-    Post("sc_my_colony.php", {}, done, refused);
+    Post("sc_my_colony.php", {}, done, refused, {.loading = true});
 }
 
 void SectorRequests::DoColonyWithdraw(int id_colony, Reply<ReqColonyOutput> done, Refused refused) {

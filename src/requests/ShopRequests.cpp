@@ -5,7 +5,6 @@
 #include "game/GameManager.h"
 #include "market/inventory/UISellPanel.h"
 #include "net/WWWServer.h"
-#include "popups/PopupManager.h"
 #include "shared/replies/FormationReplies.h"
 #include "shared/replies/ShopReplies.h"
 
@@ -36,7 +35,6 @@ void CountPurchase(std::span<const Counted> purchases, int id) {
 constexpr int kFirstMaterial = 100, kLastMaterial = 110;
 
 bool LeaveMaterials(const DoBuyBlueprintOutput&) {
-    PopupManager::instance()->CloseLoadingPopup();
     if (!GameManager::IsCreate()) return false;
     const Ref<UISellPanel> panel = GameManager::instance()->uiSell;
     if (panel) panel->CloseIfShown();  // The player may have closed it already.
@@ -51,7 +49,7 @@ void ShopRequests::ReqResShop(Reply<List<Shared<LUTResShop>>> done, Refused refu
 
 void ShopRequests::DoBuyRes(int id_lut_res_shop, Reply<DoBuyResOutput> done, Refused refused) {
     CountPurchase(kResources, id_lut_res_shop);
-    Post("do_buy_res.php", {{"id_lut_res_shop", id_lut_res_shop}}, done, refused);
+    Post("do_buy_res.php", {{"id_lut_res_shop", id_lut_res_shop}}, done, refused, {.loading = true});
 }
 
 void ShopRequests::ReqUraniumShop(Reply<UraniumShopOutput> done, Refused refused) {
@@ -70,7 +68,7 @@ void ShopRequests::ReqBpShop(int is_bp, Reply<ReqBpShopOutput> done, Refused ref
 
 void ShopRequests::DoBuyBlueprint(int id_lut_item, int num, Reply<DoBuyBlueprintOutput> done, Refused refused) {
     CountPurchase(kBlueprints, id_lut_item);
-    ReplySteps<DoBuyBlueprintOutput> replySteps;
+    ReplySteps<DoBuyBlueprintOutput> replySteps{.loading = true};
     if (id_lut_item >= kFirstMaterial && id_lut_item <= kLastMaterial) replySteps.onRefusal = LeaveMaterials;
     Post("do_buy_blueprint.php", {{"id_lut_item", id_lut_item}, {"num", num}}, done, refused, replySteps);
 }
@@ -84,7 +82,7 @@ void ShopRequests::DoPickBlueprint(int pick_num, bool is_premium, Reply<DoPickBl
     WWWServer::instance()->SendEventSingular("BP draw ", std::to_string(pick_num));
     const auto count = [](DoPickBlueprintOutput&) { WWWServer::instance()->SendEventSingular(kMarket, "Random"); };
     Post("do_pick_blueprint.php", {{"pick_num", pick_num}, {"is_premium", is_premium}}, done, refused,
-         {.after = count});
+         {.after = count, .loading = true});
 }
 
 void ShopRequests::ReqSpecialShop(Reply<List<Shared<CSpecialShopItem>>> done, Refused refused) {
@@ -93,11 +91,11 @@ void ShopRequests::ReqSpecialShop(Reply<List<Shared<CSpecialShopItem>>> done, Re
 
 void ShopRequests::DoSpecialShopRefresh(Reply<List<Shared<CSpecialShopItem>>> done, Refused refused) {
     Post({"do_refresh_specialshop_list.php", {.changesStocks = true}}, {},
-         OneField(&ReqSpecialShopOutput::arrSpecialShop, done), refused);
+         OneField(&ReqSpecialShopOutput::arrSpecialShop, done), refused, {.loading = true});
 }
 
 void ShopRequests::DoBuySpecialShop(int id_special_shop, Reply<DoBuySpecialShopOupput> done, Refused refused) {
-    Post("do_buy_special_shop.php", {{"id_special_shop", id_special_shop}}, done, refused);
+    Post("do_buy_special_shop.php", {{"id_special_shop", id_special_shop}}, done, refused, {.loading = true});
 }
 
 void ShopRequests::ReqCollectorShopList(Reply<ReqCollectorShipListOutput> done, Refused refused) {
@@ -105,21 +103,22 @@ void ShopRequests::ReqCollectorShopList(Reply<ReqCollectorShipListOutput> done, 
 }
 
 void ShopRequests::DoBuyCollectorShop(int id_collector_shop, Reply<DoBuyCollectorShopOupput> done, Refused refused) {
-    Post("do_buy_collector_shop.php", {{"id_collector_shop", id_collector_shop}}, done, refused);
+    Post("do_buy_collector_shop.php", {{"id_collector_shop", id_collector_shop}}, done, refused, {.loading = true});
 }
 
 void ShopRequests::DoCollectorShopRefresh(bool is_uranium, int tap, Reply<struct DoCollectorShopRefresh> done,
                                           Refused refused) {
-    Post("do_refresh_collectorshop_list.php", {{"is_uranium", is_uranium}, {"id_wq_res", tap}}, done, refused);
+    Post("do_refresh_collectorshop_list.php", {{"is_uranium", is_uranium}, {"id_wq_res", tap}}, done, refused,
+         {.loading = true});
 }
 
 void ShopRequests::DoGotcha(int id_lut_item, Reply<DoGotchaOutput> done, Refused refused) {
     Post({"do_gotcha.php", {.changesStocks = true}}, {{"id_lut_item", id_lut_item}, CcLevel()}, done, refused,
-         {.withoutStore = true});
+         {.loading = true, .withoutStore = true});
 }
 
 void ShopRequests::DoItemMix(int id_lut_item, int mix_num, Reply<DoItemMixOutput> done, Refused refused) {
-    Post("do_item_mix.php", {{"id_lut_item", id_lut_item}, {"mix_num", mix_num}}, done, refused);
+    Post("do_item_mix.php", {{"id_lut_item", id_lut_item}, {"mix_num", mix_num}}, done, refused, {.loading = true});
 }
 
 void ShopRequests::DoItemSell(const List<int>& ids, const List<int>& nums, Reply<DoItemSellOutput> done,
@@ -131,7 +130,7 @@ void ShopRequests::DoItemSell(const List<int>& ids, const List<int>& nums, Reply
 }
 
 void ShopRequests::DoAddInven(int add_count, Reply<DoAddInvenOutput> done, Refused refused) {
-    Post("do_add_inven.php", {{"add_count", add_count}}, done, refused);
+    Post("do_add_inven.php", {{"add_count", add_count}}, done, refused, {.loading = true});
 }
 
 void ShopRequests::DoAddCargoPopulation(Reply<AddCargoPopulationOutput> done, Refused refused) {
@@ -151,7 +150,7 @@ void ShopRequests::DoGetAdRwd(int food, int iron, int core, int uranium, int ite
           {"uraium_num", uranium},
           {"itemc_num", itemc},
           CcLevel()},
-         done, refused);
+         done, refused, {.loading = true});
 }
 
 void ShopRequests::ReqPickGame(Reply<ReqPickGameOutput> done, Refused refused) {
@@ -159,5 +158,5 @@ void ShopRequests::ReqPickGame(Reply<ReqPickGameOutput> done, Refused refused) {
 }
 
 void ShopRequests::DoPickGameEnter(int pick_num, Reply<BaseOutput> done, Refused refused) {
-    Post("do_pick_game_enter.php", {{"pick_num", pick_num}}, done, refused);
+    Post("do_pick_game_enter.php", {{"pick_num", pick_num}}, done, refused, {.loading = true});
 }

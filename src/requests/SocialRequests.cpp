@@ -40,7 +40,7 @@ void SocialRequests::ReqBattleLog(int start_idx, int list_num, Reply<ReqBattleLo
 void SocialRequests::ReqBattleLogShip(int id_you_user, bool is_ai_user, Reply<BattleLogShipOutput> done,
                                       Refused refused) {
     Post("sc_battle_log_ship.php", {{"id_you_user", id_you_user}, {"is_ai_user", is_ai_user}}, done, refused,
-         {.usable = HasParts, .before = TakeOpponent});
+         {.usable = HasParts, .before = TakeOpponent, .loading = true});
 }
 
 void SocialRequests::DoBattleComment(int id_pvp_result, const std::string& comment, Reply<BaseOutput> done,

@@ -1,3 +1,4 @@
+#include "base/craft/UIInterceptorPanel.h"
 #include "battle/parts/PartsController.h"
 #include "core/PublicVar.h"
 #include "core/player/PublicFunc.h"
@@ -8,6 +9,7 @@
 #include "map/PortalEffectObject.h"
 #include "map/UISectorIcon.h"
 #include "map/universe/UIUniverse.h"
+#include "market/inventory/UICollector.h"
 #include "missions/EventManager.h"
 #include "resources/ResManager.h"
 #include "resources/UILocalizingText.h"
@@ -108,14 +110,20 @@ TEST_F(MapTest, ALandmarkKeepsItsCourseWhenTheMapOpensAgain) {
     EXPECT_EQ(startsOfPrisons(), before);
 }
 
-TEST_F(MapTest, PanelsWhoseAnswerComesLateDoNotOpenOverTheMap) {
-    Http::DelayReplies(2);
-    game->OpenInterceptor(false);
-    game->OpenMyColony();
-    game->OpenUICollector();
-    Http::DelayReplies(0);
-    OpenMap();
-    EXPECT_EQ(game->m_uistack.size(), 1u);
+TEST_F(MapTest, SheStaysWhereSheIsUntilThePanelThatSheWantsHasOpened) {
+    const std::pair<Action, Ref<UIBase>> panels[] = {{[this] { game->OpenInterceptor(false); }, game->uiInterceptor},
+                                                     {[this] { game->OpenUICollector(); }, game->uiCollector}};
+    for (const auto& [open, panel] : panels) {
+        Http::DelayReplies(2);
+        open();
+        Do({"sleep 1", "back"});
+        EXPECT_EQ(Tour::Look().buttons, std::vector<std::string>());
+        EXPECT_EQ(popups->IsShowPop(), 0);
+        Http::DelayReplies(0);
+        Do({"sleep 3"});
+        EXPECT_TRUE(game->IsOnTop(panel));
+        Back();
+    }
 }
 
 TEST_F(MapTest, AListThatComesAfterAFlightDoesNotBringBackTheOldSector) {

@@ -7,6 +7,7 @@
 #include "map/UISector.h"
 #include "market/Goods.h"
 #include "market/PopBM.h"
+#include "market/Shopping.h"
 #include "market/inventory/ScrollViewCollector.h"
 #include "market/inventory/UICollector.h"
 #include "market/picks/ListBPPick.h"
@@ -162,17 +163,18 @@ TEST_F(MarketTest, WhoCanNotPayForADrawIsToldSoAndSendsNothing) {
 }
 
 TEST_F(MarketTest, TwoQuickTapsRenewTheSpecialShopOnceAndARefusalCostsNothing) {
-    const Ref<Button> renew = game->uiBlackMarket->btnRef;
     const int64_t uranium = Player().uranium_num;
     OpenShop(EBlackTap::eSpecialShop);
-    renew->Click();
-    renew->Click();
-    Settle(5);
+    const Rect& renew = *game->uiBlackMarket->btnRef->object->rect;
+    const Vec2 place = renew.ToScreen(renew.Own().Centre());
+    Http::DelayReplies(1);
+    Do({"tap btnRef", Concat("touch ", place.x, " ", place.y)});
+    Http::DelayReplies(0);
+    Settle(40);
     EXPECT_EQ(Player().uranium_num, uranium - Player().change_collector_uranium);
 
     server.Refuse("do_refresh_specialshop_list.php", 83);
-    Do({"tap btnRef", "tap okBtn", "gone uiRotateAnim", "wait scrollviewCollector"});
-    EXPECT_TRUE(renew->interactable);
+    Do({"tap btnRef", "tap okBtn", "wait scrollviewCollector"});
     ExpectBooksAgree();
 }
 
@@ -194,18 +196,19 @@ TEST_F(MarketTest, TheSpecialShopRenewsItselfAtMidnight) {
     ExpectBooksAgree();
 }
 
-TEST_F(MarketTest, AFeeThatIsPaidDuringAPurchaseStaysPaid) {
+TEST_F(MarketTest, AFeeThatIsPaidDuringASaleStaysPaid) {
     OpenShop(EBlackTap::eSpecialShop);
     Http::DelayReplies(1);
-    Do({"tap btnBuy", "tap btnOk", "tap btnRef"});
-    EXPECT_EQ(server.Calls("do_refresh_specialshop_list.php"), 0);  // It waits for the purchase.
+    Shopping::Sell({PublicFunc::instance()->listMyItem[0]->id_lut_item}, {1});
+    Do({"tap btnRef"});
+    EXPECT_EQ(server.Calls("do_refresh_specialshop_list.php"), 0);  // It waits for the sale.
     Http::DelayReplies(0);
     Settle(90);
     EXPECT_EQ(server.Calls("do_refresh_specialshop_list.php"), 1);
     ExpectBooksAgree();
 }
 
-TEST_F(MarketTest, OfTwoQuickPurchasesTheSecondTellsWhatFoundNoRoom) {
+TEST_F(MarketTest, OfTwoPurchasesTheSecondTellsWhatFoundNoRoom) {
     constexpr int kOffered = 300'000, kRoom = 400'000;
     const int64_t food = PartsManager::instance()->GetMyCCParts()->max_food_num - kRoom;
     server.Arrange([food](Captain& captain) {
@@ -214,11 +217,9 @@ TEST_F(MarketTest, OfTwoQuickPurchasesTheSecondTellsWhatFoundNoRoom) {
     });
     Player().food_num = food;
     OpenShop(EBlackTap::eSpecialShop);
-    Http::DelayReplies(1);
-    Do({"tap btnBuy", "tap btnOk", "tap btnBuy", "tap btnOk"});
-    Http::DelayReplies(0);
-    Settle(30);
-    Do({"see x100000", "back", "gone ItemCraftEff", "see STRKEY#MAIL#REST"});
+    for (const char* stored : {"see x300000", "see x100000"})
+        Do({"tap btnBuy", "tap btnOk", stored, "while ItemCraftEff back"});
+    Do({"see STRKEY#MAIL#REST"});
     ExpectBooksAgree();
 }
 

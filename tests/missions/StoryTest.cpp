@@ -12,6 +12,7 @@
 #include "missions/ClientEventManager.h"
 #include "missions/EventManager.h"
 #include "missions/events/UIKivPannel.h"
+#include "missions/logbook/SubUIBattleLog.h"
 #include "missions/logbook/UIListLogBook.h"
 #include "missions/logbook/UILogBook.h"
 #include "popups/celebrations/ItemRwdEffect.h"
@@ -82,16 +83,27 @@ TEST_F(StoryTest, ASecondTapOnRevengeIsNoSecondAttack) {
     EXPECT_EQ(server.Calls("do_pvp_revenge.php"), 1);
 }
 
-TEST_F(StoryTest, NoRevengeBeginsOnceSheHasLeftTheLogbook) {
+// After both, her menu was gone for good.
+TEST_F(StoryTest, SheEitherVisitsAnOpponentOrTakesRevenge) {
     Do({"server do=attack"});
     game->OpenLogbook(UILogBook::eBattleLog);
     Settle();
+    const UIListLogBook& battle = *game->uiLogBook->contentsLogBook[UILogBook::eBattleLog];
+    const auto press = [](const Ref<Button>& button, int finger, Touch::Phase phase) {
+        const Rect& rect = *button->object->rect;
+        Input::Feed({.finger = finger, .position = rect.ToScreen(rect.Own().Centre()), .phase = phase});
+    };
     Http::DelayReplies(2);
-    Do({"tap btnRevenge", "back"});
+    for (const Touch::Phase phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
+        press(battle.subUICommonbattle->btnGotoShip, 1, phase);
+        press(battle.btnRevenge, 2, phase);
+        App::Frame();
+    }
+    Do({"sleep 1", "back", "sleep 0.5"});
+    EXPECT_EQ(Tour::Look().buttons, std::vector<std::string>());
+    EXPECT_EQ(server.Calls("sc_object_pvp_revenge.php"), 0);
     Http::DelayReplies(0);
-    Settle(90);
-    EXPECT_TRUE(game->IsMain());
-    EXPECT_EQ(server.Calls("do_pvp_revenge.php"), 0);
+    Do({"wait btnLegendShipBack", "sleep 2", "tap btnLegendShipBack", "sleep 2", "tap btnRevenge", "wait BattleScene"});
 }
 
 // The result of one would be taken for that of the other.
@@ -115,18 +127,6 @@ TEST_F(StoryTest, NobodyAsksWhetherSheLeavesWhenABattleOfTheStoryIsOnItsWay) {
     EXPECT_EQ(PopupManager::instance()->IsShowPop(), 0);
     Http::DelayReplies(0);
     Do({"wait BattleScene 10"});
-}
-
-TEST_F(StoryTest, AVisitShowsTheOpponentOfTheBattleThatIsChosen) {
-    Do({"server do=attack"});
-    game->OpenLogbook(UILogBook::eBattleLog);
-    Settle();
-    Http::DelayReplies(2);
-    Do({"tap btnGotoShip", "sleep 1", "tap scrollViewItem 2", "sleep 0.2", "tap btnGotoShip", "sleep 1.3"});
-    EXPECT_FALSE(game->PM()->legendShip) << "the ship of the first battle, with the name of the second";
-    Do({"sleep 1.5"});
-    EXPECT_TRUE(game->PM()->legendShip);
-    Http::DelayReplies(0);
 }
 
 TEST_F(StoryTest, TheBlackMarketArrivesAndGivesTheScreenBack) {
@@ -306,7 +306,7 @@ TEST_F(StoryTest, AMailThatWasNotCollectedCanBeAlthoughTheListIsRefusedToo) {
     EXPECT_EQ(www->nx_basic->uranium_num, uranium + kPresent);
 }
 
-TEST_F(StoryTest, OfTwoMailsThatAreTakenInARowTheSecondTellsWhatFoundNoRoom) {
+TEST_F(StoryTest, OfTwoMailsTheSecondTellsWhatFoundNoRoom) {
     constexpr int kEach = 2'000, kRoom = 3'000;
     const int64_t food = PartsManager::instance()->GetMyCCParts()->max_food_num - kRoom;
     server.Arrange([food](Captain& captain) {
@@ -316,9 +316,9 @@ TEST_F(StoryTest, OfTwoMailsThatAreTakenInARowTheSecondTellsWhatFoundNoRoom) {
     www->nx_basic->food_num = food;
     game->OpenLogbook(UILogBook::eMailBox);
     Settle();
-    Http::DelayReplies(1);
-    Do({"tap btnCollect", "tap scrollViewItem 2", "tap btnCollect"});
-    Http::DelayReplies(0);
+    Do({"tap btnCollect", "sleep 1"});
+    ClosePopups();
+    Do({"tap btnCollect"});
     Settle(5);
     ASSERT_TRUE(PublicFunc::instance()->GetNoticPopMsg());
     EXPECT_EQ(PublicFunc::instance()->GetNoticPopMsg()->msg, "STRKEY#MAIL#REST");

@@ -156,14 +156,14 @@ TEST_F(DrawerTest, ARewardCountsAsTakenOnceTheServerHasGivenIt) {
         const auto cards = drawer->objModalPopParent->GetAllInChildren<Modalpop>();
         ASSERT_EQ(cards.size(), 1u);
         cards[0]->btnClick->Click();
-        drawer->ResetModalPopScrollView();
-        EXPECT_EQ(Cards(), "");  // it can't be taken twice
+        EXPECT_TRUE(PopupManager::HoldsScreen()) << "it could be taken twice";
         Arrive(1);
     };
     peer.Says("do_black_box_get_rwd.php", R"({"rst":31,"ecode":1})");
     take();
     EXPECT_FALSE(BlackBoxManager::instance()->GotBlackBoxRwd(2));
     EXPECT_EQ(Cards(), "Mission 2, ");
+    PopupManager::instance()->OnBackPopUp();
 
     peer.Says("do_black_box_get_rwd.php", R"({"rst":1,"food_num":10,"core_num":25})");
     take();

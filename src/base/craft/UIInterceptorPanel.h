@@ -88,7 +88,6 @@ private:
     int64_t ShowTimes();  // returns the seconds until all orders are done
     void ShowHangar();
     void ShowChangedOrders();
-    bool FinishesAll() const;  // The server is being asked to. Until it answers the orders stay as they are.
     void CancelOrder(const Shared<PdItct>& order);
     void OrderAccepted(DoItctFuncOutput& reply);
     void OrderRefused(const DefaultMsg& refusal);

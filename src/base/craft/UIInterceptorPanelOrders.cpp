@@ -35,7 +35,6 @@ void UIInterceptorPanel::OnItctSelectItem(Shared<GeneralLUTParts> gp, Shared<LUT
 }
 
 void UIInterceptorPanel::RealConstructItct(int isUraniumBuy, Shared<GeneralLUTParts> gp, Shared<LUTItct> ic) {
-    if (FinishesAll()) return;
     if (!FactoryTakesOrders()) return POPM()->OpenNoticePopup(Localized("STRKEY#ERR#BUSY#ITCTPRODUCT"), false);
     SoundManager::instance()->PlaySoundItctProductInSlot();
     const Advance paid = Advance::Pay(gp->itct_food, gp->itct_iron, isUraniumBuy);
@@ -58,7 +57,7 @@ void UIInterceptorPanel::RealConstructItct(int isUraniumBuy, Shared<GeneralLUTPa
 
 // Uranium that was paid for missing food and iron does not come back.
 void UIInterceptorPanel::CancelOrder(const Shared<PdItct>& order) {
-    if (!PM()->GetListPdItct().Contains(order) || FinishesAll()) return;
+    if (!PM()->GetListPdItct().Contains(order)) return;
     BBM()->ConstructItctCancel();
     const Shared<GeneralLUTParts> study = PM()->GetMyItctStudyParts(order->type);
     const Advance refund = study ? Advance::Refund(study->itct_food, study->itct_iron) : Advance{};
@@ -99,8 +98,6 @@ void UIInterceptorPanel::ShowChangedOrders() {
     ResetInterceptor();
 }
 
-bool UIInterceptorPanel::FinishesAll() const { return !m_btn_Itct_immediately->interactable; }
-
 void UIInterceptorPanel::OnInterceptorImmediately() {
     ShowTimes();  // The price of the last second may be out of date.
     if (WWWS()->nx_basic->uranium_num < immediatelyNeedUranium) {
@@ -108,13 +105,7 @@ void UIInterceptorPanel::OnInterceptorImmediately() {
         return PublicFunc::instance()->AskToBuyUranium();
     }
     if (PM()->GetListPdItct().empty()) return;
-    m_btn_Itct_immediately->interactable = false;
-    const auto finished = [this](DoItctFuncOutput& reply) {
-        m_btn_Itct_immediately->interactable = true;
-        StoreAllOrders(reply);
-    };
-    const auto refused = [this](const DefaultMsg&) { m_btn_Itct_immediately->interactable = true; };
-    WWWS()->DoItctConstructFinish(immediatelyNeedUranium, IfAlive(this, finished), IfAlive(this, refused));
+    WWWS()->DoItctConstructFinish(immediatelyNeedUranium, IfAlive(this, &UIInterceptorPanel::StoreAllOrders));
 }
 
 // A craft that was finished while the request travelled has been counted and stored already.

@@ -47,7 +47,6 @@ void UIJoinPop::InitJoinPop(UIJoinPopDel named) {
         return ValidateInput(place, letter);
     };
     txtReqSubName->text = Rules();
-    btnOk->interactable = true;
     Show();
 }
 
@@ -60,17 +59,13 @@ char32_t UIJoinPop::ValidateInput(int place, char32_t letter) {
 }
 
 void UIJoinPop::OnOkNickName() {
-    if (!btnOk->interactable) return;
     if (const char* fault = FaultOf(inputNickName->text))
         return PopupManager::instance()->OpenBasePopup(Localized(fault));
     tempUsername = inputNickName->text;
-    btnOk->interactable = false;
-    WWWServer::instance()->DoNicknameChange(tempUsername, IfAlive(this, &UIJoinPop::NicknameChangeComplete),
-                                            IfAlive(this, [this](const DefaultMsg&) { btnOk->interactable = true; }));
+    WWWServer::instance()->DoNicknameChange(tempUsername, IfAlive(this, &UIJoinPop::NicknameChangeComplete));
 }
 
 void UIJoinPop::NicknameChangeComplete(const BaseOutput& reply) {
-    btnOk->interactable = true;
     if (reply.rst != 1) return;
     if (const UIJoinPopDel named = del) named(tempUsername);
     object->Destroy();

@@ -35,9 +35,10 @@ void UIOption::OnGoogle() {
     if (Provider() != ELoginType::guest) return;
     POPM()->OpenLoadingPopup(0);
     PublicFunc::instance()->LoginGoogle(IfAlive(this, [this](bool signedIn) {
+        POPM()->CloseLoadingPopup();
         const Ref<PublicFunc> player = PublicFunc::instance();
         player->bLoginedGoogle = signedIn;
-        if (!signedIn) return POPM()->CloseLoadingPopup();
+        if (!signedIn) return;
         player->LoginGPGS2();
         Link(ELoginType::google, player->googleUserID);
     }));
@@ -47,10 +48,11 @@ void UIOption::OnFaceBook() {
     if (Provider() != ELoginType::guest) return;
     POPM()->OpenLoadingPopup(0);
     PublicFunc::instance()->LoginFaceBook(IfAlive(this, [this](const std::optional<SignIn::Result>& result) {
+        POPM()->CloseLoadingPopup();
         std::string id;
         if (!result) id = SignIn::Get().Account(SignIn::Provider::Facebook).id;  // Signed in by a link that failed.
         else if (result->Succeeded()) id = FBLoginData::UserOf(result->raw);
-        if (id.empty()) return POPM()->CloseLoadingPopup();
+        if (id.empty()) return;
         PublicFunc::instance()->bLoginedFaceBook = true;
         Link(ELoginType::facebook, id);
     }));
@@ -63,11 +65,9 @@ void UIOption::Link(ELoginType type, const std::string& id) {
         player->SetLoginID(id);
         if (type == ELoginType::facebook) player->SetFaceBookID(id, IfAlive(this, &UIOption::SettingEmail));
         LoginBtnsSetting();
-        POPM()->CloseLoadingPopup();
         BBM()->ConnectSocial();
     });
-    WWWS()->DoSocialIDAdd(static_cast<int>(type), id, 0, linked,
-                          [](const DefaultMsg&) { PopupManager::instance()->CloseLoadingPopup(); });
+    WWWS()->DoSocialIDAdd(static_cast<int>(type), id, 0, linked);
 }
 
 void UIOption::OnLogOut() {

@@ -92,7 +92,6 @@ Routine PublicFunc::StartFBLogin() {
 
 void PublicFunc::OnInitComplete() {
     if (SignIn::Get().Started(Facebook)) return CallFacebookLogin();
-    PopupManager::instance()->CloseLoadingPopup();
     if (const FacebookDone done = facebookLoginDel) done({});
 }
 

@@ -21,8 +21,6 @@ static constexpr std::array kCollectorTabNames = {"STRKEY#BOTTLECAP", "STRKEY#CA
 // A server that goes on refusing must not bury the player under its messages.
 static constexpr int kCollectorRetrySeconds = 15;
 
-static void EndCollectorLoading(const DefaultMsg&) { PopupManager::instance()->CloseLoadingPopup(); }
-
 void UICollector::Init() {
     Utills::AddButtonEvent(btnBack, [this] { GM()->OnBack(); });
     Utills::AddButtonEvent(btnRefresh, [this] { OnRefresh(); });
@@ -124,14 +122,12 @@ void UICollector::OnRefresh() {
 
 void UICollector::RefreshForFree() {
     const auto renewed = [this](DoCollectorShopRefresh& reply) {
-        POPM()->CloseLoadingPopup();
         SetCollectionItem(reply.arr_collector, kKeepTime);
         dt_remain_quest = std::max(dt_remain_quest, remindTime);  // The reply tells only the products' own time.
         ShowTapNameAndTime();
         GM()->TakeStocks(reply);
     };
-    POPM()->OpenLoadingPopup(0);
-    WWWS()->DoCollectorShopRefresh(false, 0, IfAlive(this, renewed), EndCollectorLoading);
+    WWWS()->DoCollectorShopRefresh(false, 0, IfAlive(this, renewed));
 }
 
 void UICollector::RefreshForUranium() {
@@ -145,15 +141,12 @@ void UICollector::RefreshForUranium() {
 void UICollector::OnSelectItem(Shared<CCollectorItem> product) {
     const Shared<MyItem> held = PublicFunc::instance()->GetHaveItem(product->id_need_lut_item);
     if (!held || held->item_num < product->price) return POPM()->OpenBasePopup(Localized("STRKEY#NEED#MORE#RES"));
-    POPM()->OpenLoadingPopup(0);
     WWWS()->DoBuyCollectorShop(
         product->id_collector_shop,
-        IfAlive(this, [this, product](DoBuyCollectorShopOupput& reply) { ReceivedProduct(*product, reply); }),
-        EndCollectorLoading);
+        IfAlive(this, [this, product](DoBuyCollectorShopOupput& reply) { ReceivedProduct(*product, reply); }));
 }
 
 void UICollector::ReceivedProduct(const CCollectorItem& product, DoBuyCollectorShopOupput& reply) {
-    POPM()->CloseLoadingPopup();
     for (const Shared<CCollectorItem>& listed : listItem)
         if (listed->id_collector_shop == reply.id_collector_shop) ++listed->buy_count;
     CreateShopScrollview(listItem);

@@ -34,7 +34,6 @@ void PickGamePopup::ShowRound() {
     const bool entered = output->my_cur_pick_num != 0;
     inputTxt->object->SetActive(!entered);
     inputBtn->object->SetActive(!entered);
-    inputBtn->interactable = true;
     inputTxt->placeholder->text = Localized("STRKEY#PICKGAME#EXPLAIN");
     uiText->text = entered ? Format(Localized("STRKEY#PICKGAME#CONTENTS"), output->cur_round,
                                     Utills::GetTime(output->cur_dt_end), output->my_cur_pick_num)
@@ -53,7 +52,5 @@ void PickGamePopup::OnSendMsg() {
         output->my_cur_pick_num = *number;
         ShowRound();
     };
-    inputBtn->interactable = false;
-    WWWServer::instance()->DoPickGameEnter(*number, IfAlive(this, entered),
-                                           IfAlive(this, [this](const DefaultMsg&) { ShowRound(); }));
+    WWWServer::instance()->DoPickGameEnter(*number, IfAlive(this, entered));
 }

@@ -145,8 +145,7 @@ void ScrollViewNewEvent::WatchAdvert() {
         NoteUnpaidAdvert(true);
         SendGotRwd(true);
     });
-    const auto show = IfAlive(this, [this, first, ended](BaseOutput&) {
-        if (!GameManager::instance()->IsStillAt(this)) return ended(false);  // The back key works while it loads.
+    const auto show = IfAlive(this, [first, ended, hold = PopupManager::instance()->HoldScreen()](BaseOutput&) {
         if (!first)
             return PublicFunc::instance()->ShowLutcAd([ended](int result) { ended(result == kAdvertFinished); });
         PublicFunc::instance()->adMobADCloseDel = ended;
@@ -158,21 +157,13 @@ void ScrollViewNewEvent::WatchAdvert() {
 
 // Nothing is credited before the server has agreed, so a refusal leaves nothing to take back.
 void ScrollViewNewEvent::SendGotRwd(bool show_ad) {
-    btnReward->interactable = false;
-    PopupManager::instance()->OpenLoadingPopup(1);
     const bool picks = Trade::IsRandomBlueprint(gift.item);
     if (picks) GameManager::instance()->ShowBluePlrintPick(true);
-    const auto release = [this] {
-        PopupManager::instance()->CloseLoadingPopup();
-        btnReward->interactable = true;
-    };
     const auto came = [=, this](DoEventGotRewardOutput& reply) {
-        release();
         if (show_ad) NoteUnpaidAdvert(false);
         ClaimCame(reply, show_ad ? 2 : 1);
     };
     const auto refused = [=](const DefaultMsg&) {
-        release();
         if (picks) GameManager::instance()->uiBlueprintPickGame->CancelPick();
         GameManager::instance()->sendReqEvent = false;  // The rewards are told anew: the month may have ended.
     };

@@ -80,7 +80,6 @@ void SubUICommonBattle::SetItem(const Shared<BattleLog>& data) {
     const int medals = attacked ? data->get_medal_user_1 : data->get_medal_user_2;
     txtMedal->text = InOutcomeColour(won, Concat(medals >= 0 ? "+" : "", medals));
     btnGotoShip->object->SetActive(data->id_you_user >= 0);
-    btnGotoShip->interactable = true;
     Utills::AddButtonEvent(btnGotoShip, [this] { GotoShip(); });
 
     if (attacked && won && data->broken_itct_user_1.empty()) data->broken_itct_user_1 = "1_1_0@2_1_0@3_1_0";
@@ -93,24 +92,12 @@ void SubUICommonBattle::SetItem(const Shared<BattleLog>& data) {
 
 void SubUICommonBattle::GotoShip() {
     if (GameManager::instance()->bChangeUIAnimation) return;
-    btnGotoShip->interactable = false;
-    // Nobody waits for the ship of a battle that the player has left for another one.
-    const auto came = [this, log = lastBattleLog](const BattleLogShipOutput& ship) {
-        if (log == lastBattleLog) ShipCame(ship);
-    };
-    const auto refused = [this, log = lastBattleLog](const DefaultMsg&) {
-        if (log == lastBattleLog) btnGotoShip->interactable = true;
-    };
-    WWWServer::instance()->ReqBattleLogShip(lastBattleLog->id_you_user, lastBattleLog->is_dummy_user != 0,
-                                            IfAlive(this, came), IfAlive(this, refused));
-}
-
-void SubUICommonBattle::ShipCame(const BattleLogShipOutput& ship) {
-    btnGotoShip->interactable = true;
-    const GameManager& game = *GameManager::instance();
-    if (game.bChangeUIAnimation || !game.IsStillAt(btnGotoShip)) return;
-    VisitShip(&GameManager::ShowBattleLogShip, ship,
-              lastBattleLog->my_order == 1 ? lastBattleLog->user_2_name : lastBattleLog->user_1_name);
+    const BattleLog& log = *lastBattleLog;
+    WWWServer::instance()->ReqBattleLogShip(
+        log.id_you_user, log.is_dummy_user != 0,
+        [captain = log.my_order == 1 ? log.user_2_name : log.user_1_name](const BattleLogShipOutput& ship) {
+            VisitShip(&GameManager::ShowBattleLogShip, ship, captain);
+        });
 }
 
 void SubUIColonyBattle::SetItem(const BattleLog& data) {

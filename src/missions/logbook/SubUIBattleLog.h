@@ -5,7 +5,6 @@
 
 class ScrollViewItem;
 struct BattleLog;
-struct BattleLogShipOutput;
 
 // Against another player's ship.
 class SubUICommonBattle : public Component {
@@ -25,8 +24,6 @@ public:
 
 private:
     Shared<BattleLog> lastBattleLog;
-
-    void ShipCame(const BattleLogShipOutput& ship);
 };
 
 class SubUIColonyBattle : public Component {

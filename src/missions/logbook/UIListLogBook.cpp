@@ -85,11 +85,8 @@ void UIListLogBook::SetBlackBox(const Shared<BlackBox>& box, Action collect) {
 
     blackBoxRwdUI->SetBlackBoxRwdUI(lut);
     ShowReward(box->is_get_rwd == 1 ? Reward::Collected : box->is_complete == 1 ? Reward::Ready : Reward::NotYet);
-    Utills::AddButtonEvent(btnCollect, [this, box, collect] {
-        if (box->is_complete != 1 || box->is_get_rwd != 0) return;
-        box->is_get_rwd = 1;
-        btnCollect->interactable = false;
-        collect();
+    Utills::AddButtonEvent(btnCollect, [box, collect] {
+        if (box->is_complete == 1 && box->is_get_rwd == 0) collect();
     });
 }
 
@@ -104,11 +101,7 @@ void UIListLogBook::SetMailBox(const Shared<Mail>& mail, MailBoxDel collect) {
     Utills::AddButtonEvent(btnCollect, [this] { OnClickMailRwd({}); });
 }
 
-void UIListLogBook::OnClickMailRwd(Action collected) {
-    selectMail->is_get = 1;
-    btnCollect->interactable = false;
-    selectDel(std::move(collected));
-}
+void UIListLogBook::OnClickMailRwd(Action collected) { selectDel(std::move(collected)); }
 
 void UIListLogBook::ShowReward(Reward state) {
     objAcquiredSet->SetActive(state == Reward::Collected);
@@ -170,15 +163,7 @@ void UIListLogBook::OnRevenge() {
     const int opponent = battleLog->id_you_user;
     PublicFunc::instance()->revenge_id = battleLog->id_pvp_result;
     PublicFunc::instance()->revenge_user = opponent;
-    btnRevenge->interactable = false;
-    WWWServer::instance()->ReqPvPRevenge(
-        opponent, IfAlive(this, [this, log = battleLog](ReqPvPOutput& reply) { RevengeTargetCame(reply, log); }),
-        IfAlive(this, [this](const DefaultMsg&) { btnRevenge->interactable = true; }));
-}
-
-void UIListLogBook::RevengeTargetCame(const ReqPvPOutput& target, const Shared<BattleLog>& log) {
-    btnRevenge->interactable = true;
-    // She may have gone elsewhere meanwhile, or look at another battle.
-    if (log != battleLog || !GameManager::instance()->IsStillAt(btnRevenge)) return;
-    TakeRevengeOn(target, log->id_you_user, Localized("STRKEY#NOEXIST#ATTACK#PARTS"));
+    WWWServer::instance()->ReqPvPRevenge(opponent, [opponent](ReqPvPOutput& target) {
+        TakeRevengeOn(target, opponent, Localized("STRKEY#NOEXIST#ATTACK#PARTS"));
+    });
 }

@@ -50,5 +50,4 @@ private:
 
     void ShowReward(Reward state);
     void SetComment();
-    void RevengeTargetCame(const ReqPvPOutput& target, const Shared<BattleLog>& log);
 };

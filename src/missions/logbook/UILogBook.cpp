@@ -230,11 +230,7 @@ void UILogBook::ClickBlackBoxCollectRwdBtn(const Shared<BlackBox>& box) {
     const int loaded = static_cast<int>(listBlackBox.size());
     WWWS()->DoBlackBoxGetRwd(
         box->id_black_box, loaded, loaded,
-        IfAlive(this, [this, box](DoBlackBoxGetRwdOutput& reply) { MissionRewardCame(box, reply); }),
-        IfAlive(this, [this, box](const DefaultMsg&) {
-            box->is_get_rwd = 0;
-            contentsLogBook[eBlackBox]->btnCollect->interactable = true;
-        }));
+        IfAlive(this, [this, box](DoBlackBoxGetRwdOutput& reply) { MissionRewardCame(box, reply); }));
 }
 
 void UILogBook::MissionRewardCame(const Shared<BlackBox>& box, DoBlackBoxGetRwdOutput& reply) {
@@ -255,10 +251,9 @@ void UILogBook::ClickMailCollectRwdBtn(const Shared<Mail>& mail, Action collecte
         MailCame(mail, reply);
         if (collected) collected();
     };
-    const auto failed = [this, mail, picks](const DefaultMsg&) {
-        mail->is_get = 0;  // If it was taken after all, the list says so, unless that is lost as well.
+    const auto failed = [this, picks](const DefaultMsg&) {
         if (picks) GM()->uiBlueprintPickGame->CancelPick();
-        OnRadioButton(eMailBox, true);
+        OnRadioButton(eMailBox, true);  // It may have been taken after all.
     };
     // By a 0 the server knows a colony's freighter, whose load may be lost.
     const int loaded = static_cast<int>(listMailBox2.size());
@@ -280,9 +275,10 @@ void UILogBook::MailCame(const Shared<Mail>& mail, DoGetMailOutput& reply) {
     GM()->TakeStocks(reply);
     if (reply.arr_item) PublicFunc::instance()->AddMyItem(*reply.arr_item);
     if (reply.arr_myitem) PublicFunc::instance()->AddMyItem(reply.arr_myitem, true);
+    mail->is_get = 1;
     std::erase(listMailBox1, mail);
     AddMail(listMailBox2, mail);
-    if (restWaits && curTab == eMailBox) OnRadioButton(eMailBox, true);  // in a mail that isn't listed yet
+    if (restWaits) OnRadioButton(eMailBox, true);  // in a mail that isn't listed yet
     else RefreshScrollview(true);
 }
 

@@ -111,7 +111,6 @@ void SubUICraftEquipMake::MarkSelected(Ref<ScrollViewInventoryItem> cell) {
     if (lastSelectitem) lastSelectitem->SetUnSelect();
     lastSelectitem = cell;
     cell->SetSelect();
-    btnCraftfinish->interactable = !collecting;
 }
 
 void SubUICraftEquipMake::ShowView(const Ref<Object>& view, const char* titleKey, Colour titleColour) {
@@ -195,14 +194,11 @@ void SubUICraftEquipMake::OnCraftEquip() {
         return popups->OpenBaseSelectPopup(Localized("STRKEY#NOENOUGH#RES#GOTO#RESSHOP"), toShop, {});
     }
     const auto started = [this, material = id_lut_item](DoEquipCreateOutput& reply) {
-        btnCraftMake->interactable = true;
         if (material > 0) PublicFunc::instance()->DelMyItem(material, 1, true);
         CreateScrollView(reply.arr_equip_create, create_slot_num);
         GameManager::instance()->TakeStocks(reply);
     };
-    btnCraftMake->interactable = false;
-    www->DoEquipCreate(food, iron, id_lut_item, IfAlive(this, started),
-                       IfAlive(this, [this](const DefaultMsg&) { btnCraftMake->interactable = true; }));
+    www->DoEquipCreate(food, iron, id_lut_item, IfAlive(this, started));
 }
 
 void SubUICraftEquipMake::SetCraftEquipProgress(Ref<ScrollViewInventoryItem> cell) {
@@ -239,13 +235,8 @@ Routine SubUICraftEquipMake::CoCheckTimer(Ref<ScrollViewInventoryItem> cell) {
     }
 }
 
-void SubUICraftEquipMake::SetCollecting(bool underway) {
-    collecting = underway;
-    btnCraftfinish->interactable = !underway;
-}
-
 void SubUICraftEquipMake::OnCraftEquipFinish() {
-    if (!lastSelectitem || !lastSelectitem->equipItem || collecting) return;
+    if (!lastSelectitem || !lastSelectitem->equipItem) return;
     const Shared<CreateEquip> making = lastSelectitem->equipItem;
     const auto retry = IfAlive(this, [this] { CallLater(kCollectRetrySeconds, [this] { OnCraftEquipFinish(); }); });
     if (!GameManager::instance()->CheckInventoryEmpty(0, retry, 1)) return;
@@ -260,9 +251,7 @@ void SubUICraftEquipMake::Collect(int id_item) {
     const auto collected = [this](DoEquipCreateCompleteOutput& reply) {
         Receive(reply.arr_equip, reply.id_item_create, reply.create_slot_num);
     };
-    SetCollecting(true);
-    WWWServer::instance()->DoEquipCreateComplete(id_item, IfAlive(this, collected),
-                                                 IfAlive(this, [this](const DefaultMsg&) { SetCollecting(false); }));
+    WWWServer::instance()->DoEquipCreateComplete(id_item, IfAlive(this, collected));
 }
 
 void SubUICraftEquipMake::FinishNow(int id_item) {
@@ -270,14 +259,11 @@ void SubUICraftEquipMake::FinishNow(int id_item) {
         GameManager::instance()->TakeStocks(reply);
         Receive(reply.arr_equip, reply.id_item_create, reply.create_slot_num);
     };
-    SetCollecting(true);
-    WWWServer::instance()->DoEquipCreateFinish(id_item, IfAlive(this, finished),
-                                               IfAlive(this, [this](const DefaultMsg&) { SetCollecting(false); }));
+    WWWServer::instance()->DoEquipCreateFinish(id_item, IfAlive(this, finished));
 }
 
 // The inventory's refresh asks the server what the other slots are making.
 void SubUICraftEquipMake::Receive(const Shared<MyItem>& piece, int id_item, int openSlots) {
-    SetCollecting(false);
     PublicFunc::instance()->AddMyItem(piece, true);
     CreateScrollView({}, openSlots);
     if (const Shared<MyItem> made = PublicFunc::instance()->GetMyItemWhithId(id_item))

@@ -83,12 +83,9 @@ public:
            txtLockOpenBtn, btnLockOpen)
 
 private:
-    bool collecting = false;  // The server is being asked for a piece.
-
     void ShowSlots(const List<Shared<CreateEquip>>& makings, int openSlots);
     Ref<ScrollViewInventoryItem> SlotCell(int slot) const;
     void MarkSelected(Ref<ScrollViewInventoryItem> cell);
-    void SetCollecting(bool underway);
     void ShowOdds(const Rules::Odds& odds);
     void ShowView(const Ref<Object>& view, const char* titleKey, Colour titleColour);
     void ShowInputs();

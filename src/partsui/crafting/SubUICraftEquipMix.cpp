@@ -236,14 +236,12 @@ void SubUICraftEquipMix::OnMixEquip() {
     const Slots& slots = PresentSlots();
     if (!BothFilled(slots)) return;
     const MyItem &left = *slots[kLeftMixSlot]->myItem, &right = *slots[kRightMixSlot]->myItem;
-    btnMix->interactable = false;
     if (MixesBlueprints()) MixBlueprints(left.id_lut_item, right.id_lut_item);
     else MixEquipment(left.id_item, right.id_item);
 }
 
 void SubUICraftEquipMix::MixEquipment(int left, int right) {
-    const auto answered = [this, left, right](DoEquipMixOutput& reply) {
-        btnMix->interactable = true;
+    const auto answered = [left, right](DoEquipMixOutput& reply) {
         const Ref<PublicFunc> inventory = PublicFunc::instance();
         inventory->DelMyEquipItem(left);
         inventory->DelMyEquipItem(right);
@@ -253,25 +251,20 @@ void SubUICraftEquipMix::MixEquipment(int left, int right) {
             PopupManager::instance()->OpenEquipCraftPopup(mixed, true, {});
     };
     const auto refused = [this](const DefaultMsg& reply) {
-        btnMix->interactable = true;
         if (reply.rst == 0) ResetMix();
     };
     WWWServer::instance()->DoEquipMix(left, right, IfAlive(this, answered), IfAlive(this, refused));
 }
 
 void SubUICraftEquipMix::MixBlueprints(int left, int right) {
-    const auto mixed = [this, left, right](DoBpMixOutput& reply) {
-        btnMix->interactable = true;
+    const auto mixed = [left, right](DoBpMixOutput& reply) {
         const Ref<PublicFunc> inventory = PublicFunc::instance();
         inventory->DelMyItem(left, 1, false);
         inventory->DelMyItem(right, 1, false);
         inventory->AddMyItem(reply.id_item_mix, 1, true);
         GameManager::instance()->uiBlueprintPickGame->SetPickItem(reply.id_item_mix);
     };
-    const auto refused = [this](const DefaultMsg&) {
-        btnMix->interactable = true;
-        GameManager::instance()->uiBlueprintPickGame->CancelPick();
-    };
+    const auto refused = [](const DefaultMsg&) { GameManager::instance()->uiBlueprintPickGame->CancelPick(); };
     GameManager::instance()->ShowBluePlrintPick(false);
     WWWServer::instance()->DoBpMix(left, right, IfAlive(this, mixed), IfAlive(this, refused));
 }

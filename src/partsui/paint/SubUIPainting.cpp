@@ -119,10 +119,8 @@ void SubUIPainting::HidePreView() {
 void SubUIPainting::ApplyColor() {
     if (!lastSelPainting) return;
     const auto buy = IfAlive(this, [this, id = lastSelPainting->lutItem->id_lut_item] {
-        SetChangeable(false);  // A second change to the same paint would cost as much again.
         WWWServer::instance()->DoChangePainting(
-            id, IfAlive(this, [this, id](DoChangePaointingOutput& reply) { ShowPainted(id, reply.uranium_num); }),
-            IfAlive(this, [this](const DefaultMsg&) { SetChangeable(lastSelPainting && !lastSelPainting->bUsed); }));
+            id, IfAlive(this, [this, id](DoChangePaointingOutput& reply) { ShowPainted(id, reply.uranium_num); }));
     });
     PopupManager::instance()->OpenBaseSelectResPopup(
         Localized("STRKEY#NOTICETITLE"), Localized("STRKEY#ASK#CHANGESHIPCOLOR"), Localized("STRKEY#ONEPNPOP#BUYITEM"),
@@ -130,18 +128,16 @@ void SubUIPainting::ApplyColor() {
         EResType::uranium, EResType::none, buy, {}, {});
 }
 
-// The player may have selected another swatch while the server was being asked.
 void SubUIPainting::ShowPainted(int id_painting, int64_t uranium) {
     NxBasic& player = *WWWServer::instance()->nx_basic;
     player.id_painting = PartsManager::instance()->my_id_painting = id_painting;
     PopupManager::instance()->OpenNoticePopup("STRKEY#SUCCESECAHNGECOLOR", true);
     if (applyPainting) applyPainting->StopColor();
-    for (const Ref<ScrollViewPainting>& cell : listItem)
-        if (cell->lutItem->id_lut_item == id_painting) applyPainting = cell;
-    if (applyPainting) applyPainting->ApplyColor();
+    applyPainting = lastSelPainting;
+    applyPainting->ApplyColor();
     GameManager::instance()->ShowResUpdate(player.food_num, player.iron_num, player.core_num, uranium);
     PaintMyShip(id_painting);
-    SetChangeable(lastSelPainting && !lastSelPainting->bUsed);
+    SetChangeable(false);
 }
 
 Routine SubUIPainting::CoCreate2DShipAndResizeSideRect(List<Shared<Parts>> arrParts, Ref<Rect> content, bool myship) {

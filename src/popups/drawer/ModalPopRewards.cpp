@@ -1,6 +1,6 @@
 // Rewards of finished missions, taken from the notice drawer.
 #include "boot/sound/SoundManager.h"
-#include "core/Finally.h"
+#include "core/IfAlive.h"
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Numbers.h"
 #include "game/GameManager.h"
@@ -17,9 +17,7 @@ void ModalPopScrollView::GetCompleteQuest() {
     listComQuestModal.clear();
     const Ref<BlackBoxManager> missions = BlackBoxManager::instance();
     for (const auto& mission : missions->arrBlackBox) {
-        const int id = mission->id_black_box;
-        const bool isClaimed = std::ranges::count(claimed, id, [](const auto& each) { return each->id_black_box; }) > 0;
-        if (mission->is_complete != 1 || mission->is_get_rwd != 0 || missions->GotBlackBoxRwd(id) || isClaimed)
+        if (mission->is_complete != 1 || mission->is_get_rwd != 0 || missions->GotBlackBoxRwd(mission->id_black_box))
             continue;
         const auto reward = Make<CompleteQuestModal>();
         reward->blackbox = mission;
@@ -31,42 +29,16 @@ void ModalPopScrollView::ShowRewards() {
     for (const auto& reward : listComQuestModal) {
         reward->modalpop = GetScrollPrefabs();
         reward->modalpop->object->SetAsFirstSibling();
-        reward->modalpop->SetCompleteQuestModal(*reward, [this, reward] { TakeReward(reward); });
+        reward->modalpop->SetCompleteQuestModal(*reward, [this, mission = reward->blackbox] { TakeReward(mission); });
     }
 }
 
-// The mission counts as rewarded once the server says so. Until then its card stays away, and comes back if it refuses.
-void ModalPopScrollView::TakeReward(Shared<CompleteQuestModal> reward) {
-    if (!listComQuestModal.Remove(reward)) return;
-    reward->modalpop->HideModal();
-    claimed.push_back(reward->blackbox);
-    if (claimed.size() == 1) FetchReward();
-}
-
-// One after the other: each answer brings the stocks' totals, and answers could overtake each other.
-void ModalPopScrollView::FetchReward() {
-    const Shared<BlackBox> mission = claimed.at(0);
-    const int id = mission->id_black_box;
-    const Ref<ModalPopScrollView> self(this);
-    WWWServer::instance()->DoBlackBoxGetRwd(
-        id, 0, 0,
-        [self, mission, id](DoBlackBoxGetRwdOutput& reply) {
-            BlackBoxManager::instance()->SetBlackBoxRwdGet(id);
-            if (!self) return;
-            // Totals don't count while another change waits, and what finds room depends on them.
-            const Finally next{[self] { self->EndFetch(); }};
-            self->RewardCame(*mission, reply);
-        },
-        [self](const DefaultMsg&) {
-            if (!self) return;
-            self->EndFetch();
-            self->bRefModalPopScrollView = true;
-        });
-}
-
-void ModalPopScrollView::EndFetch() {
-    claimed.RemoveAt(0);
-    if (!claimed.empty()) FetchReward();
+void ModalPopScrollView::TakeReward(Shared<BlackBox> mission) {
+    WWWServer::instance()->DoBlackBoxGetRwd(mission->id_black_box, 0, 0,
+                                            IfAlive(this, [this, mission](DoBlackBoxGetRwdOutput& reply) {
+                                                RemoveReward(*mission);
+                                                RewardCame(*mission, reply);
+                                            }));
 }
 
 void ModalPopScrollView::RewardCame(const BlackBox& mission, DoBlackBoxGetRwdOutput& reply) {

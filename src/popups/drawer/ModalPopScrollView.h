@@ -56,7 +56,6 @@ private:
     bool knowsMissions = false;  // those that come from now on are news
     bool isLeftOpen = true, isLeftOpenOnMap = false, isOpenedByHer = false;
     float lastposx = std::numeric_limits<float>::max();
-    List<Shared<BlackBox>> claimed;  // whose rewards are being fetched, the first one now
 
     Ref<Modalpop> GetScrollPrefabs();
     void GetCompleteQuest();
@@ -65,9 +64,7 @@ private:
     Ref<Modalpop> FindChained(int goal);
     void RevealUnseenQuest();
     void ShowRewards();
-    void TakeReward(Shared<CompleteQuestModal> reward);
-    void FetchReward();
-    void EndFetch();
+    void TakeReward(Shared<BlackBox> mission);
     void RewardCame(const BlackBox& mission, DoBlackBoxGetRwdOutput& reply);
     void ChatViewAlpha(float x);
     void TurnArrow();
