@@ -39,9 +39,9 @@ void ListenUntilQuiet(const std::string&) {
         const auto shown = std::ranges::find_if(kInterruptions, [](const auto& one) { return Tour::Shows(one.first); });
         const bool interrupted = shown != std::end(kInterruptions);
         if (interrupted) Tour::Step(shown->second);
-        quiet = interrupted || Tour::Shows("objCantTouchImage") || PopupManager::instance()->IsShowEffectLoading()
-                    ? 0
-                    : quiet + 1;
+        const bool busy = Tour::Shows("objCantTouchImage") || PopupManager::instance()->IsShowEffectLoading() ||
+                          PopupManager::HoldsScreen();
+        quiet = interrupted || busy ? 0 : quiet + 1;
         if (looks > kMostLooks) throw std::runtime_error("the screen does not come free");
     }
 }
