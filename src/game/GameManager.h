@@ -264,9 +264,6 @@ public:
     bool IsOpen(const Ref<Component>& panel) const;  // on top or below others
     // She looks at the home view or at the map, and has chosen nothing there.
     bool IsLookingAround() const;
-    // Whether an answer may still ask or open something: she is on the page where she tapped this, and nothing lies in
-    // front.
-    bool IsStillAt(const Ref<Component>& tapped) const;
     void RefreshMainPanel();
     void EndSetShowAnimationButton();
 

@@ -354,11 +354,6 @@ bool GameManager::IsLookingAround() const {
     return IsMain() ? !selectParts : IsOnTop(uiSector) && !uiSector->bDetailMode;
 }
 
-bool GameManager::IsStillAt(const Ref<Component>& tapped) const {
-    return tapped && tapped->object->Shown() && IsOnTop(tapped->object->GetInParents<UIBase>()) &&
-           !uianimation->bCloseAnimation && PopupManager::instance()->IsShowPop() == 0;
-}
-
 void GameManager::ShowPanel(Ref<Object> panel) {
     if (bChangeUIAnimation) return;
     HideSystemMenu();

@@ -92,21 +92,25 @@ bool ExplainRefusal(const DoRaidMonsterOutput& reply) {
 }  // namespace
 
 void GuildRequests::ReqRaid(int id_wave, Reply<ReqRaidOutput> done, Refused refused) {
-    Post({"sc_raid.php", {.heardInBattle = true}}, {IdGuild(), IdUser(), {"id_wave", id_wave}}, done, refused);
+    const bool pageIsEmpty = id_wave < 1;  // Another wave only takes the place of the one that is shown.
+    Post({"sc_raid.php", {.heardInBattle = true}}, {IdGuild(), IdUser(), {"id_wave", id_wave}}, done, refused,
+         {.loading = pageIsEmpty});
 }
 
 void GuildRequests::ReqRaidMonster(int id_ai_user, int id_wave, Reply<ReqRaidMonsterOutput> done, Refused refused) {
-    Post("sc_raid_monster.php", {IdUser(), {"id_ai_user", id_ai_user}, {"id_wave", id_wave}}, done, refused);
+    Post("sc_raid_monster.php", {IdUser(), {"id_ai_user", id_ai_user}, {"id_wave", id_wave}}, done, refused,
+         {.loading = true});
 }
 
 void GuildRequests::ReqRaidMonsterBattleDetail(int id_wave, int id_wave_user,
                                                Reply<ReqRaidMonsterBattleDetailOutput> done, Refused refused) {
     Post("sc_raid_monster_battle_detail.php", {IdGuild(), {"id_wave", id_wave}, {"id_wave_user", id_wave_user}}, done,
-         refused, {.unchecked = true});
+         refused, {.unchecked = true, .loading = true});
 }
 
 void GuildRequests::DoRaidMonsterGetRwd(int id_wave, Reply<DoRaidMonsterGetRwdOutput> done, Refused refused) {
-    Post({"do_raid_monster_get_reward.php", {.changesStocks = true}}, {IdGuild(), {"id_wave", id_wave}}, done, refused);
+    Post({"do_raid_monster_get_reward.php", {.changesStocks = true}}, {IdGuild(), {"id_wave", id_wave}}, done, refused,
+         {.loading = true});
 }
 
 void GuildRequests::DoRaidMonsterBattleCheck(int id_wave, Reply<DoRaidMonsterBattleCheckOutput> done, Refused refused) {

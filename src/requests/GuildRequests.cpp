@@ -45,12 +45,12 @@ void GuildRequests::DoCreateGuild(const std::string& guild_name, const std::stri
           {"condition_level", condition_level},
           CcLevel(),
           {"is_modify", edit}},
-         OneField(&DoCreateGuildOutput::id_guild, done), refused, {.last = ShowOwnGuildToMember});
+         OneField(&DoCreateGuildOutput::id_guild, done), refused, {.last = ShowOwnGuildToMember, .loading = true});
 }
 
 void GuildRequests::DoDissolutionGuild(Reply<BaseOutput> done, Refused refused) {
     Post("do_guild_dissolution.php", {IdUser(), CcLevel(), IdGuild()}, done, refused,
-         {.before = [](BaseOutput&) { GuildManager::instance()->DeleteGuild(); }});
+         {.before = [](BaseOutput&) { GuildManager::instance()->DeleteGuild(); }, .loading = true});
 }
 
 void GuildRequests::ReqCheckGuildName(const std::string& guild_name, std::function<void(bool free)> done,
@@ -69,7 +69,7 @@ void GuildRequests::ReqRecommandGuild(Reply<ReqRecommandGuildOutput> done, Refus
 }
 
 void GuildRequests::ReqGuildInfo(int id_guild, Reply<ReqMyGuildInfoOutput> done, Refused refused) {
-    Post("sc_guild.php", {{"id_guild", id_guild}}, done, refused);
+    Post("sc_guild.php", {{"id_guild", id_guild}}, done, refused, {.loading = true});
 }
 
 void GuildRequests::ReqGuildRanking(int start_ranking, int req_count, Reply<ReqGuildRankingOutput> done,
@@ -79,7 +79,7 @@ void GuildRequests::ReqGuildRanking(int start_ranking, int req_count, Reply<ReqG
 
 void GuildRequests::DoJoinGuild(int id_guild, Reply<DoJoinGuildOutput> done, Refused refused) {
     Post("do_guild_join.php", {{"id_guild", id_guild}, IdUser(), CcLevel()}, done, refused,
-         {.last = ShowOwnGuildToMember});
+         {.last = ShowOwnGuildToMember, .loading = true});
 }
 
 void GuildRequests::ReqMyGuildInfo(int id_guild, EGuildListType type, int index, Reply<ReqMyGuildInfoOutput> done,
@@ -103,10 +103,11 @@ void GuildRequests::DoGuildMandate(int id_guild, const List<int>& list_you, EGui
           {"id_guild_position", id_guild_position},
           {"mandate_id_user", ListText(list_you)},
           {"mandate_type", mandate_type}},
-         done, refused);
+         done, refused, {.loading = true});
 }
 
 void GuildRequests::DoDeleteGuildUser(int id_guild, const List<int>& list_you, Reply<DoDeleteGuildUserOutput> done,
                                       Refused refused) {
-    Post("do_guild_out.php", {{"id_guild", id_guild}, IdUser(), {"out_id_user", ListText(list_you)}}, done, refused);
+    Post("do_guild_out.php", {{"id_guild", id_guild}, IdUser(), {"out_id_user", ListText(list_you)}}, done, refused,
+         {.loading = true});
 }

@@ -48,12 +48,12 @@ void SectorRequests::ReqMyColony(Reply<ReqMyColonyOutput> done, Refused refused)
 }
 
 void SectorRequests::DoColonyWithdraw(int id_colony, Reply<ReqColonyOutput> done, Refused refused) {
-    Post("do_colony_withdraw.php", {{"id_colony", id_colony}, CcLevel()}, done, refused);
+    Post("do_colony_withdraw.php", {{"id_colony", id_colony}, CcLevel()}, done, refused, {.loading = true});
 }
 
 void SectorRequests::DoColonyItctChange(int id_colony, int itctN1, int itctN2, int itctN3,
                                         Reply<ReqColonyItctOutput> done, Refused refused) {
     Post("do_colony_itct_change.php",
          {{"id_colony", id_colony}, {"itct_num_401", itctN1}, {"itct_num_402", itctN2}, {"itct_num_403", itctN3}}, done,
-         refused);
+         refused, {.loading = true});
 }

@@ -60,16 +60,12 @@ TEST_F(MapTest, GivingUpTheLastColonyClosesThePanelAndFreesItOnTheMap) {
     Do({"see STRKEY#ATTACK"});
 }
 
-TEST_F(MapTest, AColonyGivenUpMakesRoomForAnotherAlsoWhenItsPanelHasClosed) {
+TEST_F(MapTest, AColonyGivenUpOnTheMapMakesRoomForAnother) {
+    OpenMap();
+    Look("mycolony");
     game->home->my_colony_num = kMostColonies;
-    game->OpenMyColony();
-    Settle();
-    game->home->my_colony_num = kMostColonies;
-    Http::DelayReplies(1);
-    Do({"tap btnGiveUp", "tap BasePopSelect//btnOk", "back"});
-    Http::DelayReplies(0);
-    Settle();
-    ASSERT_TRUE(game->IsMain());
+    Tap("btnWithdraw");
+    Tap("BasePopSelect//btnOk");
     EXPECT_EQ(game->home->my_colony_num, kMostColonies - 1);
 }
 
@@ -180,6 +176,8 @@ TEST_F(MapTest, AGuidedFlightThatIsRefusedStaysFree) {
     constexpr int kFirstFlightMission = 13;
     server.Arrange([](Captain& captain) { AddMission(captain, kFirstFlightMission); });
     OpenMap();
+    game->OpenUniverse();
+    Settle();
     game->uiUniverse->SetUniverseEventEnter();
     game->uiUniverse->selectSector = 2;
     const int64_t food = www->nx_basic->food_num;
@@ -193,13 +191,11 @@ TEST_F(MapTest, AGuidedFlightThatIsRefusedStaysFree) {
     EXPECT_EQ(www->nx_basic->food_num, food);
 }
 
-TEST_F(MapTest, AFlightThatEndsAfterThePlayerWentBackShowsHerShipInTheNewSector) {
+TEST_F(MapTest, AFlightEndsWithHerShipInSight) {
     OpenMap();
     Do({"drag 900 360 300 200 0.3", "sleep 1.5"});
     ASSERT_TRUE(map->myShipCursor->object->Shown());
-    game->uiUniverse->selectSector = 2;
-    game->uiUniverse->RealEntrance(false, false);
-    Settle();
+    FlyTo(2);
     EXPECT_TRUE(game->IsOnTop(map));
     Do({"see STRKEY#GLIESE"});
     EXPECT_FALSE(map->myShipCursor->object->Shown());

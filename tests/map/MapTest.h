@@ -3,6 +3,7 @@
 
 #include "map/SectorManager.h"
 #include "map/UISector.h"
+#include "map/universe/UIUniverse.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/replies/SectorReplies.h"
 #include "tests/support/Home.h"
@@ -22,6 +23,13 @@ protected:
     // Taps the first object of a kind that the tour step "approach" knows.
     void Look(const std::string& kind) {
         Do({"approach " + kind, "touch 640 360"});
+        Settle();
+    }
+    void FlyTo(int sector) {
+        game->OpenUniverse();
+        Settle();
+        game->uiUniverse->selectSector = sector;
+        game->uiUniverse->RealEntrance(false, false);
         Settle();
     }
     void Tap(const std::string& name) {

@@ -130,6 +130,8 @@ TEST_F(MapTest, AListThatComesAfterAFlightDoesNotBringBackTheOldSector) {
     OpenMap();
     const Ref<SectorManager> sector = game->SM();
     for (const int destination : {5, 6}) {
+        game->OpenUniverse();
+        Settle();
         if (destination == 6) sector->AllClearList();  // One got lost, so all of them are asked for.
         Http::DelayReplies(5);
         sector->ReqSectorRefreshQuest();

@@ -207,9 +207,7 @@ TEST_F(MapTest, TheArchivesAreLookedAtAgainAfterTheirBattle) {
     constexpr int sectorOfArchives = 5;
     Do({"server do=story event=214"});  // She has not opened them yet.
     OpenMap();
-    game->uiUniverse->selectSector = sectorOfArchives;
-    game->uiUniverse->RealEntrance(false, false);
-    Settle();
+    FlyTo(sectorOfArchives);
     PublicVar::nBattleObjectid = NAMED_archives;
     AnnounceCompletedMission(false);  // by beating their guardian
     Pass(400);                        // so the players are asked for, too

@@ -86,10 +86,10 @@ TEST_F(GuildTest, OneToolAppointsAndDismisses) {
     Play({"tap btnSetSubMaster"});
     EXPECT_EQ(subMasters(), 1);
     Play({"tap scrollView/btnBack 1"});
-    for (int tap = 0; tap < 2; ++tap) screen->subuiPerson->btnChangeMaster->Click();
+    Do({"tap btnChangeMaster"});
+    EXPECT_TRUE(PopupManager::HoldsScreen()) << "a second tap would be refused";
     Settle();
     EXPECT_EQ(OnServer().position, eGuildNomal);
-    EXPECT_EQ(popups->IsShowPop(), 0) << "the second tap would be refused";
 }
 
 TEST_F(GuildTest, JoinsTheGuildThatIsShownAndWearsItsEmblem) {
@@ -173,6 +173,13 @@ TEST_F(GuildTest, FoundsEditsAndDissolves) {
         Play({"tap inputGuildName", "type " + name, "key Return", "see " + why});
         CloseMessage();
     }
+    // The answer comes while she chooses an emblem.
+    form.inputGuildName->Set("");
+    Http::DelayReplies(1);
+    Do({"tap inputGuildName", "type Red Kettle", "tap subuiCreation/btnEdit", "sleep 2"});
+    Http::DelayReplies(0);
+    Play({"tap subuiEmblemSelect/btnOk", "tap subuiCreation/btnCreate", "see STRKEY#SERVERERR371"});
+    CloseMessage();
     form.inputGuildName->Set("");
     form.dropLv->Choose(7);
     const int64_t uranium = www->nx_basic->uranium_num;

@@ -134,12 +134,12 @@ TEST_F(RankingTest, WithoutALeagueOnlyGuildsAndLegendsOpen) {
     Tour::Step("see STRKEY#DONOTSHOWRANKING");
 }
 
-TEST_F(RankingTest, ALegendWithoutCaptainIsVisitedAndARefusedVisitLeavesNoBlocker) {
+TEST_F(RankingTest, ALegendWithoutCaptainIsVisitedAndARefusedVisitLeavesTheScreenFree) {
     Open(UIRanking::eDeath);
     server.Refuse("sc_battle_log_ship.php", 0);
     rows[2]->btnVisit->Click();
     Settle();
-    EXPECT_FALSE(screen->btnBlock->object->Active());
+    EXPECT_FALSE(PopupManager::HoldsScreen());
     Back();  // the message
     server.Behave("sc_battle_log_ship.php");
     rows[2]->btnVisit->Click();
@@ -149,7 +149,7 @@ TEST_F(RankingTest, ALegendWithoutCaptainIsVisitedAndARefusedVisitLeavesNoBlocke
     Back();
     EXPECT_FALSE(PartsManager::instance()->legendShip);
     EXPECT_TRUE(game->IsOnTop(screen));
-    EXPECT_FALSE(screen->btnBlock->object->Active());
+    EXPECT_FALSE(PopupManager::HoldsScreen());
 }
 
 TEST_F(RankingTest, LegendsShowTheBonusesOfTheirRankAndNamesDoNothing) {

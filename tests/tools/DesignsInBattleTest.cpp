@@ -38,8 +38,7 @@ TEST_P(DesignInBattle, IsFoughtToItsEnd) {
     for (int type = COLONY_food; colony && type <= COLONY_uranium; ++type)
         for (int level = 1; level <= kStageCount; ++level) Upload(type, level);
     OpenMap();
-    game->uiUniverse->selectSector = 2;  // The first one was loaded before the upload.
-    game->uiUniverse->RealEntrance(false, false);
+    FlyTo(2);  // The first one was loaded before the upload.
     Settle(300);
     Look(colony ? "colony" : "<size=900>Heron");
     Do({"tap btnShort1", "wait BattleScene 20", "if btnSkip tap btnSkip", "sleep 2"});

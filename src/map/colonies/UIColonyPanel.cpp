@@ -144,7 +144,7 @@ void UIColonyPanel::FillCraftList(const Ref<ScrollViewItem>& pattern, ColonyItct
 }
 
 void UIColonyPanel::SectBatchItct(int type) {
-    if (bSendingGuard || !colonyItct || CraftCountOf(*strgItct, type) <= 0) return;
+    if (!colonyItct || CraftCountOf(*strgItct, type) <= 0) return;
     // A colony holds as many craft as the player's hangar does.
     if (Hangar::OfPlayer().room < RoomOfAllCraft(*colonyItct) + RoomOfCraft(type))
         return POPM()->OpenNoticePopup(Localized("STRKEY#COLONYMANAGEMENT#NOABLEINPUTITCT"), false);
@@ -154,7 +154,7 @@ void UIColonyPanel::SectBatchItct(int type) {
 }
 
 void UIColonyPanel::SectBatchedItct(int type) {
-    if (bSendingGuard || !colonyItct || objPageInfo->Active()) return;
+    if (!colonyItct || objPageInfo->Active()) return;
     if (CraftCountOf(*colonyItct, type) <= CraftCountOf(*arrTempColonyItct, type)) return;
     --CraftCountOf(*colonyItct, type);
     ++CraftCountOf(*strgItct, type);
@@ -166,32 +166,27 @@ void UIColonyPanel::OnConfirm() {
                                 IfAlive(this, &UIColonyPanel::SendGuard), {}, EButtonTone::Spends);
 }
 
-// The player may select another colony before the reply comes, so it goes by what was sent.
 void UIColonyPanel::SendGuard() {
-    if (bSendingGuard || !colonyItct) return;
+    if (!colonyItct) return;
     ShowPage(objPageInfo);
-    const Shared<ColonyItct> record = arrTempColonyItct;
-    const auto more = [guard = *colonyItct, before = *record](int kind) {
-        return CraftCountOf(guard, kind) - CraftCountOf(before, kind);
+    const auto more = [this](int kind) {
+        return CraftCountOf(*colonyItct, kind) - CraftCountOf(*arrTempColonyItct, kind);
     };
     const auto showRecords = [this] {
-        bSendingGuard = false;
         arrMyColony[selectidx]->Init(arrMyColony[selectidx]->colonyData);
         OnClickMyColony(selectidx);
     };
-    const auto arrived = [this, record, guard = *colonyItct, more, showRecords,
-                          id = selectConlonyId](ReqColonyItctOutput&) {
-        *record = guard;
+    const auto arrived = [this, more, showRecords](ReqColonyItctOutput&) {
         NewItctYou shown;
         for (const int kind : kBuiltCraft) {
-            CraftCountOf(shown, kind) = CraftCountOf(guard, kind);
-            CraftLevelOf(shown, kind) = CraftLevelOf(guard, kind);
+            CraftCountOf(shown, kind) = CraftCountOf(*colonyItct, kind);
+            CraftLevelOf(shown, kind) = CraftLevelOf(*colonyItct, kind);
             if (PM()->strgItct) CraftCountOf(*PM()->strgItct, kind) -= more(kind);
         }
-        GM()->uiSector->ShowColonyGuard(id, shown);
+        *arrTempColonyItct = *colonyItct;
+        GM()->uiSector->ShowColonyGuard(selectConlonyId, shown);
         showRecords();
     };
-    bSendingGuard = true;
     WWWS()->DoColonyItctChange(selectConlonyId, more(1), more(2), more(3), IfAlive(this, arrived),
                                IfAlive(this, [showRecords](const DefaultMsg&) { showRecords(); }));
 }
@@ -205,7 +200,7 @@ void UIColonyPanel::OnGiveUp() {
 
 void UIColonyPanel::WithdrawColonyEnd(ReqColonyOutput& output) {
     GM()->uiSector->WithdrawColonyEnd(output);
-    if (GM()->IsOnTop(this)) GM()->OpenMyColony();
+    GM()->OpenMyColony();
 }
 
 // It may be refused, so the colony stays selected until the panel closes.

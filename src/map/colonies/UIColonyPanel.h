@@ -57,7 +57,6 @@ public:
            txtColonyDeployCount, txtGarageCount, objListItctColonyInfo, objListItctColonyDeploy, objListItctGabage)
 
 private:
-    bool bSendingGuard = false;
     void ShowPage(const Ref<Object>& page);
     void ShowFacts(const UIMyColony& slot);
     void ShowPicture(const UIMyColony& slot);

@@ -131,13 +131,9 @@ void UIUniverse::OnEntrance() {
 }
 
 void UIUniverse::RealEntrance(bool uraniumMove, bool isFreeMove) {
-    btnEntrance->interactable = false;
     WWWS()->DoSectorMove(uraniumMove, selectSector, isFreeMove,
                          IfAlive(this, [this, id = selectSector](SectorMoveOutput& stocks) { ArriveIn(id, stocks); }),
-                         IfAlive(this, [this, isFreeMove](const DefaultMsg&) {
-                             btnEntrance->interactable = true;
-                             bUniverseEventEnter |= isFreeMove;
-                         }));
+                         IfAlive(this, [this, isFreeMove](const DefaultMsg&) { bUniverseEventEnter |= isFreeMove; }));
 }
 
 void UIUniverse::ArriveIn(int id_sector, const SectorMoveOutput& stocks) {
@@ -149,26 +145,17 @@ void UIUniverse::ArriveIn(int id_sector, const SectorMoveOutput& stocks) {
     }
     BBM()->MoveSector(id_sector);
     if (const Ref<ChatScrollView> chat = Object::FindAnyOf<ChatScrollView>(Hidden::Include)) chat->EnterSectorChat();
-    POPM()->OpenLoadingPopup(1);
-    const auto show = [this](ReqSectorNewOutput& objects) {
-        POPM()->CloseLoadingPopup();
+    const auto show = [this, hold = POPM()->HoldScreen(1)](ReqSectorNewOutput& objects) {
         GM()->ReceivedSectorNew(objects);
         GM()->uiSector->CentreOnMyShip();
         GM()->uiSector->InitSectorIcon();
         Leave();
     };
-    // The map asks for the new sector's objects again when the player returns to it.
-    const auto refused = [this](const DefaultMsg&) {
-        POPM()->CloseLoadingPopup();
-        btnEntrance->interactable = true;
-    };
-    WWWS()->ReqSectorNew(IfAlive(this, show), IfAlive(this, refused));
+    WWWS()->ReqSectorNew(IfAlive(this, show));  // If that is lost, the map asks again when she returns to it.
 }
 
-// The player may have gone back by herself while the server was asked.
 void UIUniverse::Leave() {
     GM()->uiSector->ShowSectorName();
-    if (!GM()->IsOnTop(this)) return;
     OnDetailModeOff();
     GM()->LeavePanel();
 }

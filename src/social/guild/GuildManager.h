@@ -106,7 +106,6 @@ public:
 
 private:
     Ref<UIButton> btnMainGuild, btnMiddleFeed, btnMiddleBattle;
-    bool bMandateOnItsWay = false;  // a change of positions; a second tap on the tool would be refused
 
     Shared<NxGuildUserInfo> OwnRecord() const;
     void SetMembership(int id, EGuildPosition position, int emblem, int color, const std::string& name);

@@ -11,7 +11,6 @@
 namespace {
 
 constexpr int kRoomOfNewGuild = 100;
-constexpr float kMandateSpinnerSeconds = 1;
 
 }  // namespace
 
@@ -116,9 +115,7 @@ void GuildManager::DoChangeGuildUserPosition(const List<int>& users, EGuildPosit
     const bool handOver = position == EGuildPosition::eGuildMaster;
     if (handOver && users.size() > 1)
         return PopupManager::instance()->OpenBasePopup(Localized("STRKEY#GUILD#MASTERISONLY"));
-    if (std::exchange(bMandateOnItsWay, true)) return;
     const auto changed = [=, this](DoMandateGuildMasterOutput&) {
-        bMandateOnItsWay = false;
         for (const Shared<NxGuildUserInfo>& member : myGuildUser)
             if (users.Contains(member->id_user)) member->id_guild_position = position;
         if (handOver) {
@@ -126,16 +123,9 @@ void GuildManager::DoChangeGuildUserPosition(const List<int>& users, EGuildPosit
             if (const Shared<NxGuildUserInfo> own = OwnRecord()) own->id_guild_position = id_guild_position;
             if (GameManager::IsCreate()) GameManager::instance()->uiGuild->ResetUIGuild(EGuildUIPage::info);
         }
-        PopupManager::instance()->CloseLoadingPopup();
         if (done) done();
     };
-    PopupManager::instance()->OpenLoadingPopup(kMandateSpinnerSeconds);
-    const auto refused = [this](const DefaultMsg&) {
-        bMandateOnItsWay = false;
-        PopupManager::instance()->CloseLoadingPopup();
-    };
-    WWWServer::instance()->DoGuildMandate(myGuild->id_guild, users, position, type, IfAlive(this, changed),
-                                          IfAlive(this, refused));
+    WWWServer::instance()->DoGuildMandate(myGuild->id_guild, users, position, type, IfAlive(this, changed));
 }
 
 void GuildManager::DoDeleteGuildUser(const List<int>& users, Action done) {

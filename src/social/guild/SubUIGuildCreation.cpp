@@ -67,7 +67,6 @@ void SubUIGuildCreation::ResetCreation(bool edit) {
             selectNeed = selectNeed == EGuildAcceptType::eAuto ? EGuildAcceptType::eJudge : EGuildAcceptType::eAuto;
             SetNeedState();
         });
-    btnCreate->interactable = true;
     Utills::AddButtonEvent(btnCreate, [this, edit] {
         if (edit) Send(GuildManager::instance()->guild_name, true);
         else AskToFound();
@@ -115,12 +114,13 @@ void SubUIGuildCreation::TextMeshUpdated(const std::string& name) {
     nameCheck = NameCheck::Running;
     const auto answered = [this, name](bool free) {
         if (name != inputGuildName->text) return;  // She has typed another one meanwhile.
-        const bool found = std::exchange(nameCheck, NameCheck::None) == NameCheck::RunningThenFound;
+        const bool found = nameCheck == NameCheck::RunningThenFound;
+        nameCheck = free ? NameCheck::None : NameCheck::Taken;
         bOkGuildName = free;
         tempGuildName = free ? name : "";
-        if (!GameManager::instance()->IsStillAt(btnCreate)) return;
-        if (!free) PopupManager::instance()->OpenBasePopup(Localized("STRKEY#SERVERERR371"));
-        else if (found) AskToFound();
+        // The form stays free meanwhile. Whoever has gone on to the emblems, or away, hears of it when she founds.
+        const GameManager& game = *GameManager::instance();
+        if ((found || !free) && Shown() && game.IsOnTop(game.uiGuild)) AskToFound();
     };
     const auto lost = [this, name](const DefaultMsg&) {
         if (name == inputGuildName->text) nameCheck = NameCheck::Lost;
@@ -131,6 +131,7 @@ void SubUIGuildCreation::TextMeshUpdated(const std::string& name) {
 void SubUIGuildCreation::AskToFound() {
     const Ref<PopupManager> popups = PopupManager::instance();
     if (nameCheck == NameCheck::Lost) TextMeshUpdated(inputGuildName->text);
+    if (nameCheck == NameCheck::Taken) return popups->OpenBasePopup(Localized("STRKEY#SERVERERR371"));
     if (nameCheck != NameCheck::None) {
         nameCheck = NameCheck::RunningThenFound;
         return;
@@ -148,12 +149,10 @@ void SubUIGuildCreation::AskToFound() {
 }
 
 void SubUIGuildCreation::Send(const std::string& name, bool edit) {
-    btnCreate->interactable = false;
     const auto stored = [](int) {
         GuildManager::instance()->SetPartsPaintGuildEmblem();
         GameManager::instance()->uiGuild->ResetUIGuild(EGuildUIPage::info);
     };
     GuildManager::instance()->CreateGuild(name, inputGuildRemark->text, selectEmblem, selectColor, selectNeed,
-                                          dropLv->chosen + kLowestJoinLevel, edit, IfAlive(this, stored),
-                                          IfAlive(this, [this](const DefaultMsg&) { btnCreate->interactable = true; }));
+                                          dropLv->chosen + kLowestJoinLevel, edit, stored);
 }

@@ -37,7 +37,7 @@ public:
 
 private:
     // A tap on the button also ends the typing, so it can come while the server still looks at the name.
-    enum class NameCheck { None, Running, RunningThenFound, Lost };
+    enum class NameCheck { None, Running, RunningThenFound, Lost, Taken };
     NameCheck nameCheck = NameCheck::None;
 
     void FillLevels();

@@ -80,20 +80,19 @@ void SubUIGuildInfo::AskToLeave() {
                                 IfAlive(this, leave), {}, {});
 }
 
-void SubUIGuildInfo::ResetInfoRank(int id_guild, Action shown, Refused refused) {
+void SubUIGuildInfo::ResetInfoRank(int id_guild, Action shown) {
     Prepare(false);
-    const auto show = [this, shown, refused](ReqMyGuildInfoOutput& reply) {
+    const auto show = [this, shown](ReqMyGuildInfoOutput& reply) {
         const Shared<NxGuildInfo> guild = reply.arr_guild;
-        if (!guild) return refused ? refused(reply) : void();
+        if (!guild) return;
         ShowCard(*guild);
         currentWave->text = Concat(guild->wave);
         txtConditionGuild->text = GuildTexts::Condition(*guild);
         btnGuildJoin->object->SetActive(!GuildManager::instance()->IsHaveGuild());
-        btnGuildJoin->interactable = true;
         Utills::AddButtonEvent(btnGuildJoin, [this, guild] { Join(guild); });
         if (shown) shown();
     };
-    GuildManager::instance()->GetGuild(id_guild, IfAlive(this, show), refused);
+    GuildManager::instance()->GetGuild(id_guild, IfAlive(this, show));
 }
 
 void SubUIGuildInfo::Join(const Shared<NxGuildInfo>& guild) {
@@ -103,8 +102,5 @@ void SubUIGuildInfo::Join(const Shared<NxGuildInfo>& guild) {
         GameManager::instance()->uiGuild->ResetUIGuild(EGuildUIPage::info);
         GuildManager::instance()->SetPartsPaintGuildEmblem();
     };
-    btnGuildJoin->interactable = false;
-    GuildManager::instance()->JoinGuild(guild, IfAlive(this, answered), IfAlive(this, [this](const DefaultMsg&) {
-                                            btnGuildJoin->interactable = true;
-                                        }));
+    GuildManager::instance()->JoinGuild(guild, IfAlive(this, answered));
 }

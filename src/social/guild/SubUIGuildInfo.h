@@ -25,7 +25,7 @@ public:
     SubUIGuildInfo();
     void ResetInfo();
     // `shown` runs once the card is filled.
-    void ResetInfoRank(int id_guild, Action shown, Refused refused = {});
+    void ResetInfoRank(int id_guild, Action shown);
     FIELDS(imgGuildEmblem, txtGuildName, txtGuildRemark, txtPerson, txtMaster, btnWithdraw, btnEditInfo, txtWidhdraw,
            txtEditinfo, subuiCreation, txtRank, currentWave, raidPoint, btnGuildJoin, txtConditionGuild, txtGate,
            txtJoin, txtLeader, txtMemberCount)

@@ -68,24 +68,17 @@ void SubUIGuildJoin::OnSelectItem(ScrollViewGuildList& cell) {
     txtGuildName->text = Format("Lv.{0}\n{1}", guild.guild_level, PlayerText(guild.guild_name));
     txtGuildMasterName->text = GuildTexts::Master(guild);
     txtGuildReMark->text = GuildTexts::Remark(guild);
-    SetJoinable(true);
-}
-
-// Never below the level that the guild asks for.
-void SubUIGuildJoin::SetJoinable(bool joinable) {
-    joinable = joinable && shownGuild && GameManager::instance()->GetCCLevel() >= shownGuild->condition_level;
+    const bool joinable = GameManager::instance()->GetCCLevel() >= guild.condition_level;
     btnJoin->interactable = joinable;
     for (const Ref<Image>& image : btnJoin->object->GetAllInChildren<Image>(Hidden::Include)) image->grey = !joinable;
 }
 
 void SubUIGuildJoin::Join() {
-    SetJoinable(false);
     const auto answered = [this](const Shared<NxGuildInfo>& joined) {
         if (!joined) return ResetJoin();
         if (selectItem) selectItem->ReSetGuildInfo();
         GameManager::instance()->uiGuild->ResetUIGuild(EGuildUIPage::info);
         GuildManager::instance()->SetPartsPaintGuildEmblem();
     };
-    GuildManager::instance()->JoinGuild(shownGuild, IfAlive(this, answered),
-                                        IfAlive(this, [this](const DefaultMsg&) { SetJoinable(true); }));
+    GuildManager::instance()->JoinGuild(shownGuild, IfAlive(this, answered));
 }

@@ -33,6 +33,5 @@ private:
     int searches = 0;                     // only the answer to the last one is shown
 
     void Search();
-    void SetJoinable(bool joinable);
     void Join();
 };

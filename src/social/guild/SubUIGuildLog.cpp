@@ -20,7 +20,6 @@ void SubUIGuildLog::ResetLog() {
         bLoadingStart = true;
         EndDragScrollView();
     });
-    GameManager::instance()->uiGuild->btnBlock->object->SetActive(false);
     logIndex = judgeIndex = pagesUnderWay = 0;
     ++resets;
     bLoadingStart = false;

@@ -16,8 +16,6 @@ template struct Registered<SubUIGuildPerson>;
 
 namespace {
 
-constexpr float kVisitBlockSeconds = 1;
-
 bool IsNoSubMaster(const NxGuildUserInfo& member) {
     return member.id_guild_position != EGuildPosition::eGuildSubMaster;
 }
@@ -116,18 +114,8 @@ void SubUIGuildPerson::Expel() {
 }
 
 void SubUIGuildPerson::ShowShip(const NxGuildUserInfo& captain) {
-    const Ref<GameManager> game = GameManager::instance();
-    if (game->bChangeUIAnimation) return;
-    game->uiGuild->btnBlock->object->SetActive(true);
-    const auto show = [this, game, name = captain.name](BattleLogShipOutput& ship) {
-        // The back key works through the blocker.
-        if (game->bChangeUIAnimation || !game->IsStillAt(game->uiGuild->btnBlock) || ship.arrParts.empty())
-            return ChangeBtn();
-        VisitShip(&GameManager::ShowLeagueShipGuild, ship, name);
-        CallLater(kVisitBlockSeconds, [this] { ChangeBtn(); });
-    };
-    WWWServer::instance()->ReqBattleLogShip(captain.id_user, false, IfAlive(this, show),
-                                            IfAlive(this, [this](const DefaultMsg&) { ChangeBtn(); }));
+    if (GameManager::instance()->bChangeUIAnimation) return;
+    WWWServer::instance()->ReqBattleLogShip(captain.id_user, false, [name = captain.name](BattleLogShipOutput& ship) {
+        if (!ship.arrParts.empty()) VisitShip(&GameManager::ShowLeagueShipGuild, ship, name);
+    });
 }
-
-void SubUIGuildPerson::ChangeBtn() { GameManager::instance()->uiGuild->btnBlock->object->SetActive(false); }

@@ -29,7 +29,6 @@ public:
     void CheckBtn();
     bool CheckDisMissalSubMaster() const;  // nobody is ticked who is not a sub-master
     void ShowShip(const NxGuildUserInfo& captain);
-    void ChangeBtn();  // lets the guild's screen be touched again
     FIELDS(scrollrect, scrollView, btnOption, btnCom, objBttomMenu, btnSetSubMaster, btnChangeMaster, btnKick,
            txtSubMaster, btnpos, btntier, btnlv, btnName, btnAccess)
 

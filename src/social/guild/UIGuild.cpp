@@ -28,7 +28,6 @@ UIGuild::UIGuild() = default;
 
 void UIGuild::Init() {
     const Ref<GuildManager> guild = GuildManager::instance();
-    btnBlock->object->SetActive(false);
     guild->SetMiddleHideNewMark(false);
     if (!GM()->IsOpen(this)) object->Get<CanvasGroup>()->alpha = 0;
     subuiGuildBattle->Init();
@@ -62,7 +61,6 @@ bool UIGuild::IsInForm() const {
 }
 
 void UIGuild::ResetUIGuild(EGuildUIPage page) {
-    btnBlock->object->SetActive(false);
     if (!GuildManager::instance()->IsHaveGuild()) return OnOpenDepth();
     OnCloseDepth();
     OnRadioButton(page);

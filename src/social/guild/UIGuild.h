@@ -32,7 +32,6 @@ public:
     List<Ref<UIButton>> btnsRadioTap;  // of the pages from `info` on
     List<Ref<Label>> txtRadioTap;
     Ref<Label> txtTitle;
-    Ref<Button> btnBlock;   // lies over everything while a member's ship is fetched
     Ref<Object> objFailed;  // stands on a page whose list did not arrive
     Ref<Button> btnRetry;
     EGuildUIPage nowPage = EGuildUIPage::info;
@@ -58,8 +57,8 @@ public:
     void OpenPopAnimation(Action action) override;
     void ClosePopAnimation(Action action) override;
     FIELDS(btnBack, subuiJoin, subuiCreation, subuiEmblemSelect, subuiInfo, subuiLog, subuiPerson, subuiGuildBattle,
-           subuiJudge, objDepth, objNoDepth, btnJoin, btnCreate, btnsRadioTap, txtRadioTap, txtTitle, btnBlock,
-           objFailed, btnRetry)
+           subuiJudge, objDepth, objNoDepth, btnJoin, btnCreate, btnsRadioTap, txtRadioTap, txtTitle, objFailed,
+           btnRetry)
 
 private:
     float camerasize = 0;  // of the home screen; a look at another ship changes it

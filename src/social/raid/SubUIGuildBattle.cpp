@@ -30,7 +30,6 @@ template struct Registered<SubUIGuildBattle>;
 
 namespace {
 
-constexpr float kRaidSpinnerSeconds = 1;
 constexpr int kLockedWavesShown = 4;
 constexpr int kSizePerWave = 5, kGiantEveryWaves = 10;  // percent, and the waves whose boss is once more as large
 constexpr int kSecondsOfDay = 86'400;
@@ -67,12 +66,6 @@ Shared<SectorObject> MapObjectOfBoss(const NxRaidInfo& info) {
     return boss;
 }
 
-Refused EnablingAfterRefusal(Ref<Button> button) {
-    return [button](const DefaultMsg&) {
-        if (button) button->interactable = true;
-    };
-}
-
 }  // namespace
 
 SubUIGuildBattle::SubUIGuildBattle() = default;
@@ -93,22 +86,16 @@ void SubUIGuildBattle::Reset(int id_wave) {
     if (anew) {
         ShowSections(false);
         lastWave = 0;
-        PopupManager::instance()->OpenLoadingPopup(kRaidSpinnerSeconds);
-    } else {
-        objLoading->SetActive(true);
     }
-    const auto endWaiting = [this, anew] {
-        objLoading->SetActive(false);
-        if (anew) PopupManager::instance()->CloseLoadingPopup();
-    };
+    objLoading->SetActive(!anew);
     const int load = ++loads;
-    const auto failed = [this, endWaiting, load](const DefaultMsg&) {
-        endWaiting();
+    const auto failed = [this, load](const DefaultMsg&) {
+        objLoading->SetActive(false);
         if (load == loads && !objName->Active()) GameManager::instance()->uiGuild->OfferRetry(EGuildUIPage::battle);
     };
-    const auto show = [this, anew, endWaiting, failed, load](ReqRaidOutput& op) {
+    const auto show = [this, anew, failed, load](ReqRaidOutput& op) {
         if (load != loads || !CompleteRaidReply(op)) return failed(op);
-        endWaiting();
+        objLoading->SetActive(false);
         // The wave that is chosen is always the one that is shown: a battle reports its result for it.
         const auto shown = std::ranges::find(op.arr_waves, op.arr_select_wave->id_wave, &NxRaidWave::id_wave);
         GuildManager::instance()->selectRaidWave = shown != op.arr_waves.end() ? *shown : op.arr_waves.back();
@@ -143,7 +130,7 @@ void SubUIGuildBattle::CreateLeftList(const ReqRaidOutput& op, bool forcedMove) 
         listWave.push_back(&cell);
         cell.SetItem(
             wave, [this, wave] { Reset(wave->id_wave); },
-            [this, wave, button = cell.btnRwd, ticket = op.arr_my_ticket] { Collect(wave->id_wave, button, ticket); });
+            [this, wave, ticket = op.arr_my_ticket] { Collect(wave->id_wave, ticket); });
         if (wave == GuildManager::instance()->selectRaidWave) cell.SelectBtn();
         else cell.UnSelectBtn();
     });
@@ -209,7 +196,7 @@ void SubUIGuildBattle::OpenSummary(const NxRaidRank& member) {
         for (const auto& battle : reply.battle_data)
             if (!battle->battle_data.empty()) battles.push_back(battle->battle_data);
         if (battles.empty()) PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#ERR#BATTLELOG"), false);
-        else if (Shown()) uiSituation->Init(battles, title);
+        else uiSituation->Init(battles, title);
     };
     WWWServer::instance()->ReqRaidMonsterBattleDetail(GuildManager::instance()->SelectedWaveId(), member.id_user,
                                                       IfAlive(this, show));
@@ -223,33 +210,28 @@ void SubUIGuildBattle::SetBtnState(const Shared<NxRaidInfo>& info, const Shared<
     txtCollect->text = Localized(fought ? "STRKEY#GUILDRAID#TRY" : "STRKEY#WANTED#COLLECTREWARD");
     Utills::AddButtonEvent(btnFunc, [this, fought, info, ticket] {
         if (fought) Challenge(info, ticket);
-        else Collect(info->id_wave, btnFunc, ticket);
+        else Collect(info->id_wave, ticket);
     });
 }
 
 void SubUIGuildBattle::Challenge(const Shared<NxRaidInfo>& info, const Shared<NxRaidTicket>& ticket) {
-    btnFunc->interactable = false;
     const auto open = [this, info, ticket](ReqRaidMonsterOutput& boss) {
         const Ref<GuildManager> guild = GuildManager::instance();
         const Ref<GameManager> game = GameManager::instance();
-        if (guild->selectRaidInfo != info) return;  // The page has gone on to another wave.
         guild->nPreHp = boss.hp;
         if (boss.hp < 1) {
             PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#SERVERERR392"), false);
             return Reset(guild->SelectedWaveId());
         }
-        if (Shown() && game->IsOnTop(game->uiGuild)) game->OpenWormhole();
-        btnFunc->interactable = !game->IsOnTop(game->uiWormhole);
-        if (btnFunc->interactable) return;
+        game->OpenWormhole();
+        if (!game->IsOnTop(game->uiWormhole)) return;  // Panels were still moving.
         SectorManager::instance()->selectSectorObj = MapObjectOfBoss(*info);
         game->uiWormhole->SetRaidInfo(info, Make<ReqRaidMonsterOutput>(boss), ticket, info->id_wave);
     };
-    WWWServer::instance()->ReqRaidMonster(info->id_ai_user, info->id_wave, IfAlive(this, open),
-                                          EnablingAfterRefusal(btnFunc));
+    WWWServer::instance()->ReqRaidMonster(info->id_ai_user, info->id_wave, IfAlive(this, open));
 }
 
-void SubUIGuildBattle::Collect(int id_wave, Ref<Button> button, const Shared<NxRaidTicket>& ticket) {
-    button->interactable = false;
+void SubUIGuildBattle::Collect(int id_wave, const Shared<NxRaidTicket>& ticket) {
     const auto take = [this, id_wave, ticket](DoRaidMonsterGetRwdOutput& reply) {
         const Ref<GuildManager> guild = GuildManager::instance();
         if (const Ref<ScrollViewGuildBattleWave> cell = GetRaidWaveScrollView(id_wave)) {
@@ -261,7 +243,7 @@ void SubUIGuildBattle::Collect(int id_wave, Ref<Button> button, const Shared<NxR
         if (guild->selectRaidInfo && guild->selectRaidInfo->id_wave == id_wave)
             SetBtnState(guild->selectRaidInfo, ticket);
     };
-    WWWServer::instance()->DoRaidMonsterGetRwd(id_wave, IfAlive(this, take), EnablingAfterRefusal(button));
+    WWWServer::instance()->DoRaidMonsterGetRwd(id_wave, IfAlive(this, take));
 }
 
 void SubUIGuildBattle::GetRwdAndShowPop(const List<Shared<NxRaidRwd>>& rewards) {

@@ -61,6 +61,6 @@ private:
     void ScrollBattleWaveVerticalPosition();
     void ScrollBattlePersonVerticalPosition() { scrollBattlePerson->SetPosition({0, 1}); }
     void Challenge(const Shared<NxRaidInfo>& info, const Shared<NxRaidTicket>& ticket);
-    void Collect(int id_wave, Ref<Button> button, const Shared<NxRaidTicket>& ticket);
+    void Collect(int id_wave, const Shared<NxRaidTicket>& ticket);
     void OpenSummary(const NxRaidRank& member);
 };

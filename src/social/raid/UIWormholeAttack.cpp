@@ -28,16 +28,13 @@ void UIWormhole::ChangeBtn(int is_battle) {
     txtRef->text = Localized("STRKEY#REFRESH");
     objDoAttack->SetActive(attack);
     objDoRef->SetActive(!attack);
-    btnAttack->interactable = true;
     Utills::AddButtonEvent(btnAttack, [this, attack] { CheckBoss(attack); });
 }
 
 // Only one member fights at a time, and nobody attacks a boss that is no longer as she sees it.
 void UIWormhole::CheckBoss(bool attack) {
-    btnAttack->interactable = false;
     const auto checked = [this, attack](DoRaidMonsterBattleCheckOutput& reply) {
         ChangeBtn(reply.is_battle);
-        if (!GM()->IsOnTop(this)) return;
         if (reply.hp < 1) {
             POPM()->OpenNoticePopup(Localized("STRKEY#SERVERERR392"), false);
             GM()->LeavePanel();
@@ -50,14 +47,11 @@ void UIWormhole::CheckBoss(bool attack) {
             FetchBoss();
         }
     };
-    WWWS()->DoRaidMonsterBattleCheck(select_id_wave, IfAlive(this, checked),
-                                     IfAlive(this, [this](const DefaultMsg&) { btnAttack->interactable = true; }));
+    WWWS()->DoRaidMonsterBattleCheck(select_id_wave, IfAlive(this, checked));
 }
 
 void UIWormhole::FetchBoss() {
     WWWS()->ReqRaidMonster(raidInfo->id_ai_user, select_id_wave, IfAlive(this, [this](ReqRaidMonsterOutput& boss) {
-                               // After the screen was left, the boss's strengths would go to whomever she fights next.
-                               if (GuildManager::instance()->nPreHp < 0) return;
                                GuildManager::instance()->nPreHp = boss.hp;
                                SetRaidInfo(raidInfo, Make<ReqRaidMonsterOutput>(boss), my_ticket, select_id_wave);
                            }));
@@ -73,11 +67,8 @@ void UIWormhole::CheckBrokenParts() { CheckFitnessToAttack(IfAlive(this, &UIWorm
 void UIWormhole::RealAttack() {
     const Shared<SectorObject> boss = STM()->selectSectorObj;
     if (!boss || std::exchange(GM()->bAttackOnItsWay, true)) return;
-    btnAttack->interactable = false;
-    imgBlockSectorTouch->object->SetActive(true);
     PublicVar::nBattleObjectid = boss->id_sector_object;
     const auto begin = [this, boss](DoRaidMonsterOutput& reply) {
-        imgBlockSectorTouch->object->SetActive(false);
         STM()->battleObject = STM()->selectSectorObj = boss;
         PM()->tempShipName = raidInfo->name;
         PM()->SetBattle(Make<DoRaidMonsterOutput>(reply));
@@ -85,7 +76,6 @@ void UIWormhole::RealAttack() {
     };
     const auto refused = [this](const DefaultMsg& why) {
         GM()->bAttackOnItsWay = false;
-        imgBlockSectorTouch->object->SetActive(false);
         ChangeBtn(why.ecode_detail == kAnotherMemberFights ? 1 : 0);
     };
     WWWS()->DoRaidMonster(select_id_wave, IfAlive(this, begin), IfAlive(this, refused));

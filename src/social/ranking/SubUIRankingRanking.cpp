@@ -22,7 +22,6 @@ template struct Registered<SubUIRankingRanking>;
 namespace {
 
 constexpr int kRanksPerPage = 10;
-constexpr float kRankVisitBlockSeconds = 1;
 
 }  // namespace
 
@@ -145,7 +144,7 @@ void SubUIRankingRanking::AddRow(const NxRank& captain) {
 void SubUIRankingRanking::AddRow(const NxGuildInfo& guild) {
     const Ref<ScrollViewRanking> row = NewRow();
     row->SetItem(RankOfNewRow(guild.raid_point), guild, [this, id = guild.id_guild] {
-        if (Block()) Screen().GetGuildInfo(id);
+        if (!GameManager::instance()->bChangeUIAnimation) Screen().GetGuildInfo(id);
     });
 }
 
@@ -173,28 +172,15 @@ void SubUIRankingRanking::EndDragScrollView() {
     ReqPage();
 }
 
-// False while panels move: the tap does not count.
-bool SubUIRankingRanking::Block() {
-    if (GameManager::instance()->bChangeUIAnimation) return false;
-    Screen().btnBlock->object->SetActive(true);
-    return true;
-}
-
-void SubUIRankingRanking::ChangeBtn() { Screen().btnBlock->object->SetActive(false); }
-
 void SubUIRankingRanking::Visit(Ref<ScrollViewRanking> row, int id, bool is_ai_user) {
-    if (!Block()) return;
+    if (GameManager::instance()->bChangeUIAnimation) return;
     WWWServer::instance()->ReqBattleLogShip(
         id, is_ai_user,
-        IfAlive(this, [this, name = row->ProfileName()](BattleLogShipOutput& ship) { ShowShip(ship, name); }),
-        IfAlive(this, [this](const DefaultMsg&) { ChangeBtn(); }));
+        IfAlive(this, [this, name = row->ProfileName()](BattleLogShipOutput& ship) { ShowShip(ship, name); }));
 }
 
 void SubUIRankingRanking::ShowShip(const BattleLogShipOutput& ship, const std::string& name) {
-    GameManager& game = *GameManager::instance();
-    // The back key may have closed the screen while the ship was on its way.
-    if (game.bChangeUIAnimation || !game.IsStillAt(Screen().btnBlock) || ship.arrParts.empty()) return ChangeBtn();
-    if (!Screen().bFromShowMain) game.uiSector->object->SetActive(false);
+    if (ship.arrParts.empty()) return;
+    if (!Screen().bFromShowMain) GameManager::instance()->uiSector->object->SetActive(false);
     VisitShip(&GameManager::ShowLeagueShip, ship, name);
-    CallLater(kRankVisitBlockSeconds, [this] { ChangeBtn(); });
 }

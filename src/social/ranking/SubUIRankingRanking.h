@@ -53,7 +53,6 @@ public:
 
     void DragScrollView();
     void EndDragScrollView();
-    void ChangeBtn();  // takes the screen's blocker away
 
     FIELDS(objList, rectScrollView, objEmpty, scrollItem, scrollLoadingItem, objBottomInfo, objGuild, objLeague,
            txtBottomInfo, txtMyRangking, txtChangeMyRangking, txtMyName, txtMyMedal, imgArrow, imgFlag, imgGuildEmblem,
@@ -91,7 +90,6 @@ private:
     void AddRow(const LegendaryDeath& legend);
 
     void ShowLeague(int tier);
-    bool Block();
     void Visit(Ref<ScrollViewRanking> row, int id, bool is_ai_user);
     void ShowShip(const BattleLogShipOutput& ship, const std::string& name);
 };

@@ -27,7 +27,6 @@ constexpr int kLeagueDialogue = 118;
 }  // namespace
 
 void UIRanking::Init() {
-    btnBlock->object->SetActive(false);
     Utills::AddButtonEvent(btnBack, [this] { GM()->OnBack(); });
     TabRow::Bind(btnsRadioTap, [this](int tab) { OnRadioButton(tab); });
     object->Get<CanvasGroup>()->alpha = 0;
@@ -53,10 +52,7 @@ void UIRanking::InitLocal() {
     subUiRanking->LocalizingScrollView();
 }
 
-void UIRanking::ResetRanking(int tab) {
-    btnBlock->object->SetActive(false);
-    OnRadioButton(WWWS()->my_tier == 0 ? eUnion : tab);
-}
+void UIRanking::ResetRanking(int tab) { OnRadioButton(WWWS()->my_tier == 0 ? eUnion : tab); }
 
 void UIRanking::OnRadioButton(int tab) {
     if (tab == curTab && ListStillHolds()) return subUiRanking->InitItem();
@@ -127,15 +123,10 @@ void UIRanking::HideLegendShipAnimation(Action hidden) {
 }
 
 void UIRanking::GetGuildInfo(int id_guild) {
-    const auto filled = [this] {
-        const bool awaited = GM()->IsStillAt(btnBlock);
-        btnBlock->object->SetActive(false);
-        if (!awaited) return;
-        subUiRanking->object->SetActive(false);
-        subUIGuildInfo->object->SetActive(true);
-    };
-    subUIGuildInfo->ResetInfoRank(id_guild, IfAlive(this, filled),
-                                  IfAlive(this, [this](const DefaultMsg&) { btnBlock->object->SetActive(false); }));
+    subUIGuildInfo->ResetInfoRank(id_guild, IfAlive(this, [this] {
+                                      subUiRanking->object->SetActive(false);
+                                      subUIGuildInfo->object->SetActive(true);
+                                  }));
 }
 
 void UIRanking::CloseGuild() {

@@ -17,7 +17,7 @@ public:
     enum ETab { eRanking, eLeagueRanking, eUnion, eDeath, eLeague, eReward };  // The last two have no tab.
     enum class EList { Loading, Shown, Failed };
 
-    Ref<Button> btnBack, btnBlock;  // the latter covers the screen while a ship or a guild is fetched
+    Ref<Button> btnBack;
     List<Ref<UIButton>> btnsRadioTap;
     List<Ref<Label>> txtRadioTap;
     Ref<SubUIRankingRanking> subUiRanking;
@@ -56,7 +56,7 @@ public:
     void CloseGuild();
     void CloseRewardLeague();
 
-    FIELDS(btnBack, btnBlock, btnsRadioTap, txtRadioTap, subUiRanking, subUiLeague, subUiRewardLeague, subUiRewardUnion,
+    FIELDS(btnBack, btnsRadioTap, txtRadioTap, subUiRanking, subUiLeague, subUiRewardLeague, subUiRewardUnion,
            subUiRewardDeath, subUIGuildInfo, objScrollList, uiLoading, objFailed, arrObjLeft, objTopNormar, objTopDeath,
            objLeagueRwd, objUnionRwd, objDeathRwd, btnInfoLeague, btnLeagueRwd, btnUnionRwd, btnDeathRwd,
            btnUnionInfoBack, btnLeagueInfoBack, btnRetry)
