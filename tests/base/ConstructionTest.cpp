@@ -215,6 +215,30 @@ TEST_F(RepairTest, WhatTheServerRefusesIsTakenBack) {
     EXPECT_EQ(Stocks(), stocks);
 }
 
+TEST_F(RepairTest, AllAreOrderedBeforeTheServerAnswersAndARefusalTakesThatBack) {
+    ::Repairs::FinishAll({});
+    Arrive();
+    server.Obey("do=damage count=6 durability=40");
+    panel->OnRadioButtonPage(EConstructPage::repair);
+    Arrive();
+    const auto repairs = Repairs();
+    const auto stocks = Stocks();
+    server.Refuse("do_parts_repair_all.php", 31, 13);
+    for (const bool refused : {true, false}) {
+        Http::DelayReplies(1);
+        Do({"tap m_btn_repair_immediately"});
+        EXPECT_TRUE(ships->listBroken.empty());
+        const auto ordered = Repairs();
+        Http::DelayReplies(0);
+        Arrive();
+        EXPECT_EQ(Repairs(), refused ? repairs : ordered);
+        if (refused) EXPECT_EQ(Stocks(), stocks);
+        if (refused) Back();
+        server.Behave();
+    }
+    ExpectServerAgrees();
+}
+
 TEST_F(RepairTest, AnOlderListDoesNotTakeBackWhatWasOrderedSince) {
     Http::DelayReplies(1);
     www->ReqSptRepair(IfAlive(game.Get(), &GameManager::ReceivedSptRepair));

@@ -281,14 +281,31 @@ void Repairs::FinishNow(int id_parts, int uranium) {
 void Repairs::OrderRest(Action answered) {
     if (PartsManager::instance()->listBroken.empty()) return;
     const Ref<GameManager> game = GameManager::instance();
-    const auto order = [game, ended = AfterAnyAnswer(std::move(answered))](int uranium) {
-        const auto accepted = [game, ended](DoPartsRepairOutput& reply) {
+    const Prices::Amounts price = PriceOfRest();
+    const auto order = [game, price, ended = AfterAnyAnswer(std::move(answered))](int uranium) {
+        const Advance paid = Advance::Pay(price.food, price.iron, uranium);
+        std::vector<ChangesAhead::Answers> changes;
+        int last = PartsManager::instance()->listRepairQueue.Count();
+        for (const Shared<BrokenParts>& damage : AllDamage()) {
+            if (IsOrdered(*damage)) continue;
+            changes.push_back(NoteRepair(*damage));
+            damage->queue = ++last;
+        }
+        const auto accepted = [=](DoPartsRepairOutput& reply) {
+            for (const ChangesAhead::Answers& change : changes) change.accepted();
             game->ReceivedDoPartsRepairAll(reply);
             ended(reply);
         };
-        WWWServer::instance()->DoPartsRepairAll(uranium > 0, IfAlive(game.Get(), accepted), ended);
+        const Action undo = [changes] {
+            for (const ChangesAhead::Answers& change : changes) change.refused();
+        };
+        const auto refused = [ended, takeBack = TakeBackRepair(paid, {{}, undo})](const DefaultMsg& refusal) {
+            takeBack(refusal);
+            ended(refusal);
+        };
+        WWWServer::instance()->DoPartsRepairAll(uranium > 0, IfAlive(game.Get(), accepted), refused);
+        game->ResetRepairList();
     };
-    const Prices::Amounts price = PriceOfRest();
     if (!game->ShowBuyResByUraniumPopup(price.food, price.iron, order)) order(0);
 }
 
