@@ -10,6 +10,7 @@
 #include "core/player/PublicFunc.h"
 #include "engine/services/Notifications.h"
 #include "missions/BlackBoxManager.h"
+#include "popups/PopupManager.h"
 #include "popups/drawer/Modalpop.h"
 #include "server/rules/Items.h"
 #include "server/rules/Story.h"
@@ -187,12 +188,17 @@ TEST_F(OwnershipTest, AMissionsRewardIsGivenOnce) {
     ShowMissions();
     const auto bottles = [] { return PublicFunc::instance()->GetHaveItem(kBottles)->item_num; };
     const int before = bottles();
-    const auto rewards = game->modalPopScrollView->listComQuestModal;
-    ASSERT_GT(rewards.size(), 2u);
-    for (int taps = 0; taps < 2; ++taps)
-        for (const auto& reward : rewards) reward->modalpop->btnClick->Click();
-    Settle();
-    EXPECT_EQ(server.Calls("do_black_box_get_rwd.php"), rewards.Count());
+    const auto& rewards = game->modalPopScrollView->listComQuestModal;
+    const int promised = rewards.Count();
+    ASSERT_GT(promised, 2);
+    for (int taken = 0; taken < promised; ++taken) {
+        ASSERT_EQ(rewards.Count(), promised - taken);
+        rewards[0]->modalpop->btnClick->Click();
+        EXPECT_TRUE(PopupManager::HoldsScreen()) << "a second tap would take it again";
+        Settle();
+        ClosePopups();
+    }
+    EXPECT_TRUE(rewards.empty());
     ExpectTheServersStocks();
     EXPECT_GT(bottles(), before);
     server.Arrange([&](Captain& captain) { EXPECT_EQ(CountOf(captain, kBottles), bottles()); });
