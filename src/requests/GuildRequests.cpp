@@ -84,7 +84,11 @@ void GuildRequests::DoJoinGuild(int id_guild, Reply<DoJoinGuildOutput> done, Ref
 
 void GuildRequests::ReqMyGuildInfo(int id_guild, EGuildListType type, int index, Reply<ReqMyGuildInfoOutput> done,
                                    Refused refused) {
-    Post("sc_guild_my_list.php", {{"id_guild", id_guild}, {"list_type", type}, {"list_index", index}}, done, refused);
+    const auto hasLeft = [id_guild](const ReqMyGuildInfoOutput&) {
+        return GuildManager::instance()->id_guild != id_guild;
+    };
+    Post("sc_guild_my_list.php", {{"id_guild", id_guild}, {"list_type", type}, {"list_index", index}}, done, refused,
+         {.onRefusal = hasLeft});
 }
 
 void GuildRequests::DoAcceptGuild(int id_accept_user, bool answer, int cc_level, std::function<void(bool)> done,

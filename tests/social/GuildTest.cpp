@@ -200,6 +200,16 @@ TEST_F(GuildTest, FoundsEditsAndDissolves) {
     EXPECT_EQ(OnServer().id, 0);
 }
 
+TEST_F(GuildTest, WhoLeavesBeforeAListHasComeHearsNoMoreOfTheGuild) {
+    Join();
+    Http::DelayReplies(1);
+    game->OpenGuild(EGuildUIPage::info);
+    Do({"tap btnWithdraw", "tap BasePopSelect//btnOk", "sleep 5"});
+    Http::DelayReplies(0);
+    EXPECT_EQ(OnServer().id, 0);
+    EXPECT_EQ(popups->IsShowPop(), 0);
+}
+
 TEST_F(GuildTest, NewsFromHomeInterruptNobodyWhoFillsInAForm) {
     Open(EGuildUIPage::info);
     Play({"tap objDepth/btnCreate", "tap inputGuildRemark", "type All welcome", "tap subuiCreation/btnEdit"});
