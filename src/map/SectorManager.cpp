@@ -50,6 +50,14 @@ bool HoldsPlayer(const SectorManager::Objects& objects, int id_object) {
            }) != nullptr;
 }
 
+// The player may be looking at it, or be about to tap it.
+void KeepCourse(SectorObject& obj, const SectorObject& before) {
+    obj.first_x = before.first_x;
+    obj.first_y = before.first_y;
+    obj.speed = before.speed;
+    obj.angle = before.angle;
+}
+
 Ref<UISector> SectorScreen() { return GameManager::IsCreate() ? GameManager::instance()->uiSector : Ref<UISector>(); }
 
 // All that the lists hold. They may be out of date when an answer got lost.
@@ -106,8 +114,11 @@ void SectorManager::Add(Objects& kindList, const Objects& sent, const Skip& skip
 
 void SectorManager::Replace(Objects& kindList, const Objects& sent, const Skip& skip) {
     if (sent.Absent()) return;
-    for (const Shared<SectorObject>& old : std::exchange(kindList, {})) listSectorObj.Remove(old);
+    const Objects before = std::exchange(kindList, {});
+    for (const Shared<SectorObject>& old : before) listSectorObj.Remove(old);
     Add(kindList, sent, skip);
+    for (const Shared<SectorObject>& obj : kindList)
+        if (const Shared<SectorObject> old = FirstObject(before, SameKeyAs(*obj))) KeepCourse(*obj, *old);
 }
 
 Shared<SectorObject> SectorManager::AddOwnObject(SectorObject obj) {

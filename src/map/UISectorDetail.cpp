@@ -212,7 +212,7 @@ void UISector::FindTargetAgain() {
     ShowMapButtons(false);
     if (!selectSectorIcon) return EndDetailMode(false);
     STM()->selectSectorObj = selectSectorIcon->sectorObject;
-    // Colonies begin elsewhere in a new list. The picture in the frame would fly there and back.
+    // In another layer it stands elsewhere. The picture in the frame would fly there and back.
     const Vec2 way = (kMapCentre - selectSectorIcon->rectTransform->at) / ParallaxOf(selectSectorIcon->movelayerID);
     selectSectorIcon->AddStartPos(way.x, way.y);
     selectSectorIcon->SectorObjectMove();

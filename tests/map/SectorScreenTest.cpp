@@ -172,6 +172,17 @@ TEST_F(MapTest, OnASlowLineTheMapOpensWithTheShipsThatAreKnown) {
     Http::DelayReplies(0);
 }
 
+TEST_F(MapTest, AColonyStaysWhereSheSeesItWhenTheListComesLate) {
+    Http::DelayReplies(3);
+    Do({"tap m_btn_adventure", "sleep 1.5", "approach colony"});
+    const Shared<SectorObject> before = SectorManager::instance()->listColony[0];
+    Http::DelayReplies(0);
+    Arrive();
+    EXPECT_FALSE(SectorManager::instance()->listColony.Contains(before)) << "the list has come";
+    Do({"touch 640 360", "wait rectDetailFrame", "see STRKEY#ATTACK"});
+    EXPECT_EQ(SectorManager::instance()->selectSectorObj->object_type, OBJ_colony);
+}
+
 constexpr int kFavour = 5;
 bool PointsToMonster(const UISector& map) {
     return std::ranges::any_of(map.listQuestCursor, [](const Ref<UICursor>& cursor) {
