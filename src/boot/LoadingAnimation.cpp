@@ -36,6 +36,16 @@ void LoadingAnimation::HideLoading() {
     StartRoutine(&LoadingAnimation::AlphaDec);
 }
 
+bool LoadingAnimation::ShowAgain() {
+    if (!isAlphaDec || bLoinScene || loadingCurAlpha <= 0) return false;
+    imgBackground->touchable = true;
+    isAlphaInc = true;
+    isAlphaDec = false;
+    StopRoutine(&LoadingAnimation::AlphaInc);
+    StartRoutine(&LoadingAnimation::AlphaInc, 0.0f);
+    return true;
+}
+
 void LoadingAnimation::Draw() {
     imgBackground->colour = {0, 0, 0, bgCurAlpha};
     imgRect->colour = {1, 1, 1, loadingCurAlpha};

@@ -18,6 +18,8 @@ public:
     // The login screen has it small in its corner, and stays bright.
     void ShowLoading(float firstDelay, bool LoginScene);
     void HideLoading();
+    // The next wait follows before the sign of the last one has gone; without this it would blink.
+    bool ShowAgain();
     void OnFrame() override;
     FIELDS(rectParent, background, rect, imgBackground, imgRect, bgAlphaMax, bgAlphaAddValue, loadingAlphaMax,
            loadingAlphaAddValue)

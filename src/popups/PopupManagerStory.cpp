@@ -17,7 +17,7 @@ static constexpr float kBeforeCalls = 0.5f, kLookAgain = 0.1f;
 PopupManager::ScreenHold PopupManager::HoldScreen(float secondsToSign) {
     if (ScreenHold held = hold.lock()) return held;
     if (!Obtain(loadingPopup, "LoadingPop", Place::Keep)) return {};
-    loadingPopup->ShowLoading(secondsToSign, false);
+    if (!loadingPopup->ShowAgain()) loadingPopup->ShowLoading(secondsToSign, false);
     loadingPopup->object->SetAsLastSibling();
     if (IsOpenPop(basePopup)) basePopup->object->SetAsLastSibling();
     const ScreenHold held(loadingPopup.Get(), [sign = loadingPopup](void*) {

@@ -311,6 +311,25 @@ TEST_F(PopupsTest, TheBellEndsWithItsScreen) {
     EXPECT_FALSE(rings());
 }
 
+TEST_F(PopupsTest, TheSignOfWaitingStaysWhileOneAnswerLeadsToTheNext) {
+    PopupManager::ScreenHold wait = popups->HoldScreen();
+    Pass(3);
+    const Image& sign = *popups->loadingPopup->imgRect;
+    ASSERT_EQ(sign.colour.a, 1);
+    wait.reset();
+    wait = popups->HoldScreen();
+    for (int frame = 0; frame < 40; ++frame) {
+        Frames(1);
+        EXPECT_EQ(sign.colour.a, 1);
+    }
+    wait.reset();
+    Pass(2);
+    EXPECT_FALSE(sign.object->Shown());
+    wait = popups->HoldScreen();
+    Pass(0.9);
+    EXPECT_EQ(sign.colour.a, 0) << "most answers are there before";
+}
+
 TEST_F(PopupsTest, TheCoverKeepsItsPictureOverTheChangeOfScreens) {
     popups->OpenEffectLoadingPopup(true, true, 0.5f, Says("covered"));
     Pass(1);
