@@ -53,11 +53,13 @@ Prices::Amounts Store(Captain& captain, const Prices::Amounts& goods) {
             in(captain.stocks.iron, goods.iron, centre->max_iron_num), goods.core, goods.uranium};
 }
 
-void StoreHarvest(Captain& captain, const Prices::Amounts& goods) {
+void StoreHarvest(Captain& captain, const Prices::Amounts& goods, WhenFull whenFull) {
     const auto centre = StoresOf(captain);
-    Stocks& stocks = captain.stocks;
-    stocks.food += Rules::StoredHarvest(stocks.food, goods.food, centre->max_food_num);
-    stocks.iron += Rules::StoredHarvest(stocks.iron, goods.iron, centre->max_iron_num);
+    const auto in = [whenFull](int64_t& stock, int64_t amount, int64_t limit) {
+        stock += whenFull == WhenFull::Keep ? amount : Rules::StoredHarvest(stock, amount, limit);
+    };
+    in(captain.stocks.food, goods.food, centre->max_food_num);
+    in(captain.stocks.iron, goods.iron, centre->max_iron_num);
 }
 
 // One mail gathers as much as a whole store can take in.

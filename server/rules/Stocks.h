@@ -14,8 +14,9 @@ void PayIn(Captain& captain, int resource, int64_t amount);
 // The command centre holds only so much food and iron; after a harvest a stock may still be above that.
 // Spoils: what does not fit is lost. Returns what came in.
 Prices::Amounts Store(Captain& captain, const Prices::Amounts& goods);
-// Food and iron from a factory: all of it comes in unless the store is full.
-void StoreHarvest(Captain& captain, const Prices::Amounts& goods);
+// Food and iron from a factory: all of it comes in, also above the limit. Only a store that is full already may refuse.
+enum class WhenFull { Lose, Keep };
+void StoreHarvest(Captain& captain, const Prices::Amounts& goods, WhenFull whenFull);
 // Refunds, and what was earned by an advert: what does not fit waits in a mail with this title.
 void StoreOrSend(Captain& captain, const Prices::Amounts& goods, const std::string& title = "STRKEY#MAIL#REFUND");
 // Gifts and purchases: the same, but they can wait, so this refuses as long as none of it finds room.

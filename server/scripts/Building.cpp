@@ -88,10 +88,10 @@ int Bonus(const Captain& captain, const OwnPart& part, int made) {
 }
 
 // What a factory has made. True when its equipment added something.
-bool Harvest(Captain& captain, OwnPart& part) {
+bool Harvest(Captain& captain, OwnPart& part, WhenFull whenFull) {
     const auto row = RowOf(part);
     const int made = Rules::Harvest(*row, captain.now - part.harvested), bonus = Bonus(captain, part, made);
-    StoreHarvest(captain, AmountIn(row->pd_type, int64_t{made} + bonus));
+    StoreHarvest(captain, AmountIn(row->pd_type, int64_t{made} + bonus), whenFull);
     part.harvested = captain.now;
     return bonus > 0;
 }
@@ -104,7 +104,7 @@ const Script doPartsUpgrade("do_parts_upgrade.php", [](Captain& captain, const A
     NeedRobot(captain);
     TakeSet(captain, row->upgrade_bp_set, kPairsForUpgrade);
     Pay(captain, Prices::OfStep(*row), asked["is_uranium_upgrade"].AsInt() > 0);
-    if (kProducerParts.Has(part.kind) && part.durability > 0) Harvest(captain, part);  // The price has made room.
+    if (kProducerParts.Has(part.kind) && part.durability > 0) Harvest(captain, part, WhenFull::Keep);
     StartWork(captain, part, row->upgrade_sec);
     return Work(captain, part);
 });
@@ -254,7 +254,7 @@ const Script doGetPd("do_get_pd.php", [](Captain& captain, const Asked& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     const auto row = RowOf(part);
     if (row->pd_sec <= 0 || part.working || part.durability <= 0) Refuse(0, Why::WrongState);
-    const bool jackpot = Harvest(captain, part);
+    const bool jackpot = Harvest(captain, part, WhenFull::Lose);  // The game has asked.
     auto reply = Totals<DoGetPdOutput>(captain);
     reply.is_jackpot = jackpot;
     return reply;

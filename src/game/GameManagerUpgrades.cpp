@@ -241,7 +241,7 @@ void GameManager::RealPartsUpgrade(Ref<PartsController> parts, Action callback, 
     const Shared<Parts> record = parts->dataParts;
     const Shared<GeneralLUTParts> next = NextLevelOf(*record);
     const bool possible = next && !record->IsBuildAndUpgrade();
-    // Into a full store the server harvests, once the price has made room there.
+    // Into a full store only the server harvests, together with the upgrade: nothing is lost then.
     if (possible && kKindsHarvestedBeforeUpgrade.Has(record->kind_parts) && !parts->HarvestWouldBeLost())
         parts->Harvest(false);
     if (IsOnTop(uiUpgrade)) LeavePanel();

@@ -95,14 +95,14 @@ TEST_F(OwnershipTest, AHarvestBringsWhatTheServerStores) {
     EXPECT_GT(www->nx_basic->food_num, limit / 2);
 }
 
-TEST_F(OwnershipTest, AnUpgradeHarvestsIntoFullStoresOnceItsPriceHasMadeRoom) {
-    const int64_t limit = ships.GetMyCCParts()->max_food_num;
+TEST_F(OwnershipTest, AnUpgradeHarvestsAlsoIntoStoresThatStayFull) {
+    const int64_t full = 2 * ships.GetMyCCParts()->max_food_num;  // after another harvest
     server.Arrange([&](Captain& captain) {
         for (OwnPart& part : captain.parts) part.working = false;
         OwnPart& garden = *std::ranges::find(captain.parts, kGarden, &OwnPart::kind);
         garden.level = 5;
         garden.harvested = 0;
-        captain.stocks = {limit, limit, 10'000, 10'000};
+        captain.stocks = {full, full, 10'000, 10'000};
     });
     www->ReLogin();
     Do({"wait ReLoginScene", "wait GameScene 20"});
@@ -111,7 +111,7 @@ TEST_F(OwnershipTest, AnUpgradeHarvestsIntoFullStoresOnceItsPriceHasMadeRoom) {
     const int made = garden->generalLutParts->pd_num, price = www->GetGeneralParts(kGarden, 6)->upgrade_food;
     GameManager::instance()->OnUpgradeParts(garden, EErrorMessage::none, {});
     Arrive();
-    EXPECT_EQ(www->nx_basic->food_num, limit - price + made);
+    EXPECT_EQ(www->nx_basic->food_num, full - price + made);
     ExpectTheServersStocks();
     EXPECT_LT(garden->dataParts->GetPdTime(), 60);
 }
