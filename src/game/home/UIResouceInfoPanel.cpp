@@ -32,7 +32,7 @@ void Count(int64_t& now, int64_t target, Label* label) {
 // The filling follows the number, and glides where only the store has changed.
 void CountStored(int64_t& now, int64_t target, int64_t max, Label& label, Image& bar, float& shown) {
     const bool counted = Utills::ChangeValue(now, target);
-    const float rate = max == 0 ? 0 : std::min(1.0f, static_cast<float>(now) / static_cast<float>(max));
+    const float rate = max == 0 ? 0 : static_cast<float>(now) / static_cast<float>(max);
     if (counted) Show(now, &label);
     bar.fill = shown = counted ? rate : shown + (rate - shown) * kGlide;
 }
@@ -53,8 +53,8 @@ void UIResouceInfoPanel::ShowResInfo() {
     maxfood = centre ? centre->max_food_num : 0;
     maxiron = centre ? centre->max_iron_num : 0;
     bLoad = true;
-    lastfood = player.food_num;  // After a harvest it may be more than the store holds.
-    lastiron = player.iron_num;
+    lastfood = std::min(player.food_num, maxfood);
+    lastiron = std::min(player.iron_num, maxiron);
     lastcore = player.core_num;
     lasturanium = player.uranium_num;
     ShowMaxima(maxfood, maxiron);
