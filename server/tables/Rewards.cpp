@@ -1,6 +1,7 @@
 // What the game gives for coming back, for growing and for being good.
 #include "server/tables/Book.h"
 #include "server/tables/Stages.h"
+#include "shared/Prices.h"
 #include "shared/Trade.h"
 
 namespace {
@@ -61,10 +62,12 @@ void WriteAttendance(Book& book) {
 }
 
 void WriteProgressRewards(Book& book) {
-    // One thing for each level: the page of these gifts has room for no more.
+    // One thing for each level: the page of these gifts has room for no more. The uranium also buys back half of what
+    // the level has cost.
     for (int level = 2; level <= 9; ++level) {
-        auto row =
-            Give<LUTLevelup>(level == kFirstEquipmentLevel ? kFirstEquipment : RewardColumns{.uranium = 40 * level});
+        const int uranium = 30 * level + 2 * Prices::UraniumFromRes(kStages[level - 1].price / 2);
+        auto row = Give<LUTLevelup>(level == kFirstEquipmentLevel ? kFirstEquipment
+                                                                  : RewardColumns{.uranium = Rounded(uranium)});
         row.id_lut_levelup = level - 1;
         row.level = level;
         book.levelup.push_back(row);
