@@ -99,6 +99,15 @@ TEST_F(InventoryTest, TwoQuickTapsOpenOneGiftAndARefusedOneStaysShut) {
     ExpectBooksAgree();
 }
 
+TEST_F(InventoryTest, GiftsStaySelectedUntilTheLastOneIsOpened) {
+    TapItem(Goods::kGiftBox);
+    for (int left = Owned(Goods::kGiftBox) - 1; left >= 0; --left) {
+        Do({"tap btnUse", "wait btnTake", "tap btnTake", "gone PickPop"});
+        const Shared<MyItem> selected = game->uiInventory->subUIinven->SelectedItem();
+        EXPECT_EQ(selected ? selected->id_lut_item : 0, left > 0 ? Goods::kGiftBox : 0) << left;
+    }
+}
+
 TEST_F(InventoryTest, TheNoticeAboutFullStoresDoesNotGiveAwayAGift) {
     const auto centre = game->PM()->GetMyCCParts();
     Player().food_num = centre->max_food_num;

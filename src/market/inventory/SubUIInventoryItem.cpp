@@ -152,14 +152,14 @@ Shared<MyItem> SubUIInventoryItem::SelectedItem() const {
     return selectIdx < 0 ? nullptr : listInven[static_cast<size_t>(selectIdx)]->myItem;
 }
 
-void SubUIInventoryItem::SelectAgain(const MyItem& item, Vec2 scrolled) {
+void SubUIInventoryItem::SelectAgain(const Shared<MyItem>& item, Vec2 scrolled) {
     const auto same = std::ranges::find_if(listInven, [&item](const auto& cell) {
-        return cell->object->Active() && cell->myItem->id_lut_item == item.id_lut_item &&
-               cell->myItem->id_item == item.id_item;
+        return item && cell->object->Active() && cell->myItem->id_lut_item == item->id_lut_item &&
+               cell->myItem->id_item == item->id_item;
     });
-    const int index = same == listInven.end() ? selectIdx : static_cast<int>(same - listInven.begin());
-    const bool usedUp = same == listInven.end() && selectIdx >= 0;
-    if (usedUp || index != selectIdx) OnSelectItem(index, listInven[index]);  // A second tap on the first one lets go.
+    const bool isThere = same != listInven.end();
+    const int index = isThere ? static_cast<int>(same - listInven.begin()) : selectIdx;
+    if (index >= 0 && !(isThere && index == selectIdx)) OnSelectItem(index, listInven[index]);  // or lets go of it
     scrollrect->content->at = scrolled;
 }
 

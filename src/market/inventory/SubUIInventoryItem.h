@@ -35,8 +35,8 @@ public:
     void CreateScrollview(EInventoryTap tab);
     void OnSelectItem(int index, Ref<ScrollViewInventoryItem> cell);
     Shared<MyItem> SelectedItem() const;
-    // In the list that was filled anew, which lay scrolled so far. Nothing is selected once the item is used up.
-    void SelectAgain(const MyItem& item, Vec2 scrolled);
+    // After the list was filled anew, which selects its first item: `item` instead or, without it, nothing.
+    void SelectAgain(const Shared<MyItem>& item, Vec2 scrolled);
     // Leaves sale mode.
     void ChangeTap();
     void OnSaleAll();

@@ -97,10 +97,10 @@ void UIInventory::ResetInventory() {
 }
 
 void UIInventory::RefreshInventory() {
-    const Shared<MyItem> selected = GM()->IsOpen(this) ? subUIinven->SelectedItem() : nullptr;
+    const Shared<MyItem> selected = subUIinven->SelectedItem();
     const Vec2 scrolled = subUIinven->scrollrect->content->at;
     ResetInventory();
-    if (selected) subUIinven->SelectAgain(*selected, scrolled);
+    if (GM()->IsOpen(this)) subUIinven->SelectAgain(selected, scrolled);
 }
 
 bool UIInventory::CheckInventoryNewMark() {
