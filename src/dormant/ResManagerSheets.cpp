@@ -1,11 +1,11 @@
 // Developers keep the game's numbers in a sheet of ten tabs and try them out before the server has them.
 #include "engine/app/Http.h"
+#include "engine/basics/ReadNumber.h"
 #include "engine/basics/Split.h"
 #include "engine/storage/Json.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
-#include "shared/PlainText.h"
 #include "shared/Settings.h"
 
 namespace {

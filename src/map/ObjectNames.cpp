@@ -1,9 +1,8 @@
 #include "map/ObjectNames.h"
 
-#include <charconv>
-
 #include "core/PublicVar.h"
 #include "engine/basics/Format.h"
+#include "engine/basics/ReadNumber.h"
 #include "engine/widgets/Label.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
@@ -133,9 +132,7 @@ std::string LegendName(const std::string& name, int& rank) {
     const size_t second = first == name.npos ? first : name.find('#', first + 1);
     if (second == name.npos) return name;
     const std::string number = name.substr(second + 1, name.find('#', second + 1) - second - 1);
-    int read = 0;
-    const auto [end, failure] = std::from_chars(number.data(), number.data() + number.size(), read);
-    if (failure == std::errc() && end == number.data() + number.size()) rank = read;
+    ReadNumber(number, rank);
     return Format("{0} #{1}", Localized(name.substr(0, second)), number);
 }
 

@@ -1,12 +1,11 @@
 // What a tap on an icon does: it opens the target, the Collector's shop, or the billboard's advert.
-#include <charconv>
-
 #include "boot/sound/SoundManager.h"
 #include "core/IfAlive.h"
 #include "core/PublicVar.h"
 #include "core/RTLOG.h"
 #include "core/Utills.h"
 #include "core/player/PublicFunc.h"
+#include "engine/basics/ReadNumber.h"
 #include "engine/storage/Preferences.h"
 #include "game/GameManager.h"
 #include "map/SectorManager.h"
@@ -30,9 +29,8 @@ constexpr int kAdvertPauseSeconds = 1;
 int64_t AdvertClock() { return Clock::Ticks() / kTicksInSecond; }
 
 int64_t SecondsSinceAdvert() {
-    const std::string stored = Preferences::GetText(kAdViewTimeKey);
     int64_t time = 0;
-    std::from_chars(stored.data(), stored.data() + stored.size(), time);
+    ReadNumber(Preferences::GetText(kAdViewTimeKey), time);
     return AdvertClock() - std::max<int64_t>(time, 0);
 }
 

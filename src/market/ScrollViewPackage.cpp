@@ -1,7 +1,6 @@
 #include "market/ScrollViewPackage.h"
 
-#include <charconv>
-
+#include "engine/basics/ReadNumber.h"
 #include "market/ListGrowLvItem.h"
 #include "resources/ResManager.h"
 #include "shared/replies/ShopReplies.h"
@@ -18,9 +17,7 @@ static void WriteAll(const ScrollViewPackage::Labels& labels, const std::string&
 // The layout's "x50000" as the player's language writes it.
 static void GroupThousands(std::string& text) {
     int amount = 0;
-    const char* end = text.data() + text.size();
-    if (text.size() > 1 && text[0] == 'x' && std::from_chars(text.data() + 1, end, amount).ptr == end)
-        text = Format("x{0:N0}", amount);
+    if (text.starts_with('x') && ReadNumber(std::string_view(text).substr(1), amount)) text = Format("x{0:N0}", amount);
 }
 
 void ScrollViewPackage::Init() {

@@ -2,6 +2,7 @@
 
 #include "boot/sound/SoundManager.h"
 #include "engine/basics/Clock.h"
+#include "engine/basics/ReadNumber.h"
 #include "engine/drawing/Sprite.h"
 #include "resources/ResManager.h"
 #include "shared/PlainText.h"

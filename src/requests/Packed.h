@@ -13,10 +13,10 @@
 
 #include "engine/basics/List.h"
 #include "engine/basics/Log.h"
+#include "engine/basics/ReadNumber.h"
 #include "engine/basics/Ref.h"
 #include "engine/basics/Split.h"
 #include "shared/Limits.h"
-#include "shared/PlainText.h"
 
 class Packed {
 public:

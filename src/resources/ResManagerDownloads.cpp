@@ -1,10 +1,10 @@
 // What the game takes from elsewhere in the net. Nobody waits for it, and nothing changes unless all of it has come.
 #include "engine/app/Http.h"
+#include "engine/basics/ReadNumber.h"
 #include "engine/basics/Split.h"
 #include "engine/drawing/Sprite.h"
 #include "net/WWWServer.h"
 #include "resources/ResManager.h"
-#include "shared/PlainText.h"
 #include "shared/Settings.h"
 
 namespace {

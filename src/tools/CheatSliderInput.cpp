@@ -1,8 +1,7 @@
 #include "tools/CheatSliderInput.h"
 
-#include <charconv>
-
 #include "engine/basics/Format.h"
+#include "engine/basics/ReadNumber.h"
 
 template struct Registered<CheatSliderInput>;
 
@@ -26,9 +25,8 @@ void CheatSliderInput::OnValueChangedSlider(float value) {
 // The slider follows in silence: its listener would rewrite the number while it is being typed.
 void CheatSliderInput::OnValueChangedInput(const std::string& text) {
     float percent = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), percent);
-    const bool isNumber = error == std::errc() && end == text.data() + text.size() && std::isfinite(percent);
-    slider->Set(isNumber ? percent / 100 : 0, false);
+    ReadNumber(text, percent);
+    slider->Set(percent / 100, false);
     CallValue();
 }
 

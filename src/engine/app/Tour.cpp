@@ -1,6 +1,5 @@
 #include "engine/app/Tour.h"
 
-#include <charconv>
 #include <iostream>
 #include <sstream>
 
@@ -11,6 +10,7 @@
 #include "engine/basics/Format.h"
 #include "engine/basics/Letters.h"
 #include "engine/basics/Log.h"
+#include "engine/basics/ReadNumber.h"
 #include "engine/basics/Split.h"
 #include "engine/basics/SteadyTime.h"
 #include "engine/drawing/Camera.h"
@@ -58,10 +58,8 @@ void Frame() {
 
 float Number(const Arguments& arguments, size_t index, float otherwise) {
     if (index >= arguments.size()) return otherwise;
-    const std::string& text = arguments[index];
     float number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) Fail("no number: " + text);
+    if (!ReadNumber(arguments[index], number)) Fail("no number: " + arguments[index]);
     return number;
 }
 

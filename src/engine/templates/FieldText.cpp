@@ -1,20 +1,10 @@
 #include "engine/templates/FieldText.h"
 
-#include <charconv>
-
 #include "engine/basics/Colour.h"
 #include "engine/basics/Geometry.h"
+#include "engine/basics/ReadNumber.h"
 #include "engine/basics/Split.h"
 #include "engine/drawing/Sprite.h"
-
-template <class Number>
-static bool ReadNumber(std::string_view text, Number& number) {
-    text = Trim(text);
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size() || text.empty()) return false;
-    if constexpr (std::is_floating_point_v<Number>) return std::isfinite(number);
-    return true;
-}
 
 bool ReadNumbers(std::string_view text, std::vector<float>& numbers) {
     std::string blanks(text);
@@ -34,7 +24,7 @@ static bool ReadVector(std::string_view text, float* parts, size_t count) {
 template <class Wide>
 static bool ReadInteger(std::string_view text, void* value, size_t size) {
     Wide wide = 0;
-    if (!ReadNumber(text, wide)) return false;
+    if (!ReadNumber(Trim(text), wide)) return false;
     const auto put = [&](auto narrow) {
         if (!std::in_range<decltype(narrow)>(wide)) return false;
         *static_cast<decltype(narrow)*>(value) = static_cast<decltype(narrow)>(wide);
@@ -65,8 +55,8 @@ bool ReadFieldText(std::string_view text, void* value, const FieldType& type) {
         case Kind::Enum:
             return type.isUnsigned ? ReadInteger<uint64_t>(text, value, type.size)
                                    : ReadInteger<int64_t>(text, value, type.size);
-        case Kind::Float: return ReadNumber(text, *static_cast<float*>(value));
-        case Kind::Double: return ReadNumber(text, *static_cast<double*>(value));
+        case Kind::Float: return ReadNumber(Trim(text), *static_cast<float*>(value));
+        case Kind::Double: return ReadNumber(Trim(text), *static_cast<double*>(value));
         case Kind::String: *static_cast<std::string*>(value) = text; return true;
         case Kind::Text: *static_cast<Text*>(value) = std::string(text); return true;
         case Kind::Vec2: return ReadVector(text, &static_cast<Vec2*>(value)->x, 2);

@@ -1,7 +1,6 @@
 #include "engine/text/TextTags.h"
 
-#include <charconv>
-
+#include "engine/basics/ReadNumber.h"
 #include "engine/text/Fonts.h"
 
 namespace {
@@ -10,9 +9,7 @@ constexpr float kSmallestSize = 1, kLargestSize = 400;
 
 std::optional<float> ReadSize(std::string_view text) {
     float size = 0;
-    const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), size);
-    if (fault != std::errc() || end != text.data() + text.size()) return {};
-    if (!(size >= kSmallestSize && size <= kLargestSize)) return {};
+    if (!ReadNumber(text, size) || size < kSmallestSize || size > kLargestSize) return {};
     return size;
 }
 

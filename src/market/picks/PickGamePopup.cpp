@@ -3,10 +3,10 @@
 #include "core/IfAlive.h"
 #include "core/ReturnKey.h"
 #include "core/Utills.h"
+#include "engine/basics/ReadNumber.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
-#include "shared/PlainText.h"
 #include "shared/Trade.h"
 #include "shared/replies/ShopReplies.h"
 

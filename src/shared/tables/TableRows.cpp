@@ -2,6 +2,8 @@
 
 #include <charconv>
 
+#include "engine/basics/ReadNumber.h"
+
 namespace {
 
 // Most tables hold the fields of their record in order. These leave some out, order them otherwise, or may end early.
@@ -27,22 +29,16 @@ const std::unordered_map<std::string, Exception> exceptions = {
 };
 
 template <class Number>
-bool ReadNumber(std::string_view text, void* value) {
+bool ReadSigned(std::string_view text, void* value) {
     if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
-    Number number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) return false;
-    if constexpr (std::is_floating_point_v<Number>)
-        if (!std::isfinite(number)) return false;
-    *static_cast<Number*>(value) = number;
-    return true;
+    return ReadNumber(text, *static_cast<Number*>(value));
 }
 
 bool ReadField(std::string_view text, const FieldType& type, void* value) {
     switch (type.kind) {
-        case FieldType::Kind::Int: return ReadNumber<int>(text, value);
-        case FieldType::Kind::Long: return ReadNumber<int64_t>(text, value);
-        case FieldType::Kind::Float: return ReadNumber<float>(text, value);
+        case FieldType::Kind::Int: return ReadSigned<int>(text, value);
+        case FieldType::Kind::Long: return ReadSigned<int64_t>(text, value);
+        case FieldType::Kind::Float: return ReadSigned<float>(text, value);
         case FieldType::Kind::String: static_cast<std::string*>(value)->assign(text); return true;
         default: return false;
     }

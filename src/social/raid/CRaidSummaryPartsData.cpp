@@ -15,7 +15,7 @@ bool CRaidSummaryPartsData::SetData(std::string text) {
     const std::vector<std::string_view> fields = Split<std::string_view>(text, '=');
     if (fields.size() < values.size()) return false;
     for (size_t i = 0; i < values.size(); ++i)
-        if (!Packed::Read(fields[i], values[i]) || !std::isfinite(values[i])) return false;
+        if (!Packed::Read(fields[i], values[i])) return false;
     *this = {.id = RoundToInt(values[0]),
              .ki = RoundToInt(values[1]),
              .lv = RoundToInt(values[2]),

@@ -1,6 +1,6 @@
 // Storing the design on the server: as a new one, or over the one that is being revised.
+#include "engine/basics/ReadNumber.h"
 #include "popups/PopupManager.h"
-#include "shared/PlainText.h"
 #include "tools/editor/PartsMakeServer.h"
 #include "tools/editor/ShipMakerManager.h"
 #include "tools/editor/UIShipMaker.h"
