@@ -13,6 +13,7 @@
 #include "server/rules/Story.h"
 #include "server/tables/Stages.h"
 #include "server/tables/StoryKinds.h"
+#include "shared/ObjectKinds.h"
 
 namespace {
 
@@ -100,7 +101,7 @@ SectorObject NewShip(Captain& captain, const LevelDice& dice) {
 SectorObject NewNamedCaptain(Captain& captain, const LevelDice& dice, int number) {
     SectorObject ship = NewShip(captain, dice);
     ship.object_level = std::min(UsualLevel(captain) + 2, kStageCount);
-    ship.sub_type = HullOfLevel(ship.object_level) + 5;
+    ship.sub_type = HullOfLevel(ship.object_level) + kCaptainGrade;
     ship.object_name = kCaptainNames[static_cast<size_t>(captain.sector * 2 + number) % kCaptainNames.size()];
     return ship;
 }
@@ -386,5 +387,5 @@ double SpoilsFactorOf(const SectorObject& object) {
     if (kGoldGoblinFlags.Has(object.pvp_flag)) return 2;
     if (object.pvp_flag == NAMED_robot) return 0;
     if (object.object_type != OBJ_npc) return 1;
-    return object.sub_type == kCargoBoxSubType ? 0.5 : object.sub_type % 10 == 5 ? 2 : 1;
+    return object.sub_type == kCargoBoxSubType ? 0.5 : IsCaptainsShip(object.sub_type) ? 2 : 1;
 }

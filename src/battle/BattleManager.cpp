@@ -45,10 +45,10 @@ constexpr float kEmptyEnemyCheckSeconds = 2;
 
 // Flagships, captains of the story and raid bosses are shown to the player before the fight.
 bool DeservesOpeningShow(const Shared<SectorObject>& target) {
-    constexpr int kFlagshipSubType = 5, kFirstStoryCrew = 100;
+    constexpr int kFirstStoryCrew = 100;
     if (!target) return false;
-    const bool flagship = target->object_type == OBJ_npc &&
-                          (target->sub_type % 10 == kFlagshipSubType || target->npc_type >= kFirstStoryCrew);
+    const bool flagship =
+        target->object_type == OBJ_npc && (IsCaptainsShip(target->sub_type) || target->npc_type >= kFirstStoryCrew);
     return flagship || target->object_type == OBJ_raid || target->pvp_flag > 0;
 }
 

@@ -13,10 +13,9 @@ namespace {
 
 // The first Zeta scout of the story comes without a class.
 constexpr int kFirstScoutId = 41, kPlainScout = 31;
-constexpr int kCaptainGrade = 5;  // Ships of this grade keep the name that the server gave them.
 constexpr int kChristmasShip = 1;
 
-// A ship's `sub_type` holds its grade in the units digit and its hull in the tens digit.
+// By the digits of a ship's `sub_type`
 const std::map<int, const char*> kGradeWords = {
     {2, "STRKEY#SHIPADVANCED"}, {3, "STRKEY#SHIPELITE"}, {4, "STRKEY#SHIPHEAVY"}};
 const std::map<int, const char*> kHullWords = {{3, "STRKEY#SHIPSCOUT"},     {4, "STRKEY#SHIPFRIGATE"},
@@ -44,7 +43,7 @@ void CompleteShip(SectorObject& ship) {
         ship.id_painting = paint->second;
 
     if (ship.sub_type == kCargoBoxSubType) ship.object_name = Localized("STRKEY#SHIPCARGOBOX");
-    if (ship.sub_type < 1 || ship.sub_type >= kCargoBoxSubType || ship.sub_type % 10 == kCaptainGrade) return;
+    if (ship.sub_type < 1 || ship.sub_type >= kCargoBoxSubType || IsCaptainsShip(ship.sub_type)) return;
     const std::string grade = WordOf(kGradeWords, ship.sub_type % 10), hull = WordOf(kHullWords, ship.sub_type / 10);
     ship.object_name =
         grade.empty() || hull.empty() ? grade + hull : Format(Localized("STRKEY#SHIPGRADED"), grade, hull);

@@ -127,9 +127,8 @@ Shared<SectorObject> SectorManager::AddOwnObject(SectorObject obj) {
     return listSectorObj.back();
 }
 
-// A ship with a name of its own (its grade is 5) flies only once in a sector.
 bool SectorManager::IsSecondCaptain(const SectorObject& npc) const {
-    return npc.sub_type % 10 == 5 &&
+    return IsCaptainsShip(npc.sub_type) &&
            FirstObject(listNpc, [&](const SectorObject& other) { return other.id_object == npc.id_object; });
 }
 

@@ -10,6 +10,7 @@
 #include "resources/PartPictures.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
+#include "shared/ObjectKinds.h"
 #include "shared/PartKinds.h"
 #include "shared/replies/PlayerReplies.h"
 #include "social/guild/GuildManager.h"
@@ -247,7 +248,8 @@ void UISectorIcon::ShowNameTag(const SectorObject& obj) {
         owner = ColonyOwnerText(obj.id_have_user, obj.have_user_name) + Localized("STRKEY#COLONY");
     ShowTagLine(*txtText3, owner, plain);
 
-    const bool special = obj.object_type == OBJ_npc && (obj.sub_type >= kCargoBoxSubType || obj.sub_type % 10 == 5);
+    const bool special =
+        obj.object_type == OBJ_npc && (obj.sub_type >= kCargoBoxSubType || IsCaptainsShip(obj.sub_type));
     Colour colour = ColourOfMark(obj.pvp_flag).value_or(special ? kMarkOrange : plain);
     std::string legend, description;
     if (kLegendFlags.Has(obj.pvp_flag))

@@ -58,6 +58,10 @@ inline constexpr KindRange kLegendFlags{1, 102}, kQuestShipFlags{10'001, 20'000}
 // A named object is a single part, such as kind 4002 for the prison.
 constexpr int PartKindOfNamed(int pvp_flag) { return pvp_flag - 46'000; }
 
+// The `sub_type` of a computer ship holds its grade in the units digit and its hull in the tens digit. A captain's own
+// ship keeps the name that the server gave it, and flies only once in a sector.
+inline constexpr int kCaptainGrade = 5;
+constexpr bool IsCaptainsShip(int sub_type) { return sub_type % 10 == kCaptainGrade; }
 inline constexpr int kCargoBoxSubType = 100;  // The `sub_type` of a computer ship that is only a drifting container.
 inline constexpr int kMostColonies = 5;       // That one player may own.
 inline constexpr int kOpenSectors = 7;        // Sectors 1 to 7 can be entered.
