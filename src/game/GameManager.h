@@ -498,6 +498,7 @@ public:
     void ReceivedSkillChargeFinishNow(const BaseOutputWithPartsID& reply);
 
     // Busy robots, work that is called off, and parts that are sold
+    int FreeBuildRobots();  // how many could build or upgrade one more part each
     // Offers to finish the work that ends first. `errDel` runs when there is none, or once it was completed in time.
     void AskConstructShipWorkDone(Action errDel = {});
     void CancelPartsConstruct(int idParts);  // each asks first

@@ -37,14 +37,6 @@ Shared<LUTBpSet> BlueprintSetOf(const Shared<GeneralLUTParts>& row) {
     return row && row->upgrade_bp_set > 0 ? WWWServer::instance()->GetLUTBpSet(row->upgrade_bp_set) : nullptr;
 }
 
-bool AllRobotsAreBusy(GameManager& game) {
-    const Shared<LUTSPT> yard = game.WWWS()->GetLUTSPT(game.WWWS()->nx_basic->spt_level);
-    const auto busy = std::ranges::count_if(game.PM()->myShip->listParts, [](const Ref<PartsController>& part) {
-        return part && part->dataParts->IsBuildAndUpgrade();
-    });
-    return !yard || busy >= yard->max_build_num;
-}
-
 // The tools fly home by themselves, whatever becomes of their part.
 void SendToolsHome(GameManager& game, PartsController& part, bool partStays) {
     if (part.uiTouchPop) part.uiTouchPop->SetVisible(false);
@@ -211,7 +203,7 @@ EErrorMessage GameManager::CheckUpgrade(Ref<PartsController> parts, int& needcor
     if (stocks.iron_num < next->upgrade_iron) result = need_more_iron;
     if (stocks.core_num < next->upgrade_core) lack(need_more_core, needcore, next->upgrade_core);
     if (stocks.uranium_num < next->upgrade_uranium) lack(need_more_uranium, needura, next->upgrade_uranium);
-    if (AllRobotsAreBusy(*this)) result = robot_busy;
+    if (FreeBuildRobots() <= 0) result = robot_busy;
     if (next->upgrade_bp_set < 1) return result;
 
     const Shared<LUTBpSet> set = BlueprintSetOf(next);
@@ -226,6 +218,13 @@ EErrorMessage GameManager::CheckUpgrade(Ref<PartsController> parts, int& needcor
         else result = need_more_item;
     }
     return result;
+}
+
+int GameManager::FreeBuildRobots() {
+    const Shared<LUTSPT> yard = WWWS()->GetLUTSPT(WWWS()->nx_basic->spt_level);
+    int free = yard ? yard->max_build_num : 0;
+    PM()->myShip->ForEachPart([&free](PartsController& part) { free -= part.dataParts->IsBuildAndUpgrade(); });
+    return free;
 }
 
 void GameManager::OnUpgradeParts(Ref<PartsController> parts, EErrorMessage, Action callback) {

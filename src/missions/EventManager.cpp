@@ -356,11 +356,7 @@ void EventManager::IsEventIngCheckAndNext() {
 
 bool EventManager::GetCheckConstructionLvUpEvent() {
     GameManager::instance()->ShowConstructionShip(true);
-    if (!IsEventIngCheck(kBusyRobotsEvent)) return false;
-    const auto isBusy = [](const Ref<PartsController>& part) { return part->dataParts->IsBuildAndUpgrade(); };
-    const auto ship = WWWServer::instance()->GetLUTSPT(WWWServer::instance()->nx_basic->spt_level);
-    if (!ship || std::ranges::count_if(PartsManager::instance()->myShip->listParts, isBusy) < ship->max_build_num)
-        return false;
+    if (!IsEventIngCheck(kBusyRobotsEvent) || GameManager::instance()->FreeBuildRobots() > 0) return false;
     CNeedConstructRobot();
     return true;
 }

@@ -155,9 +155,7 @@ void UIConstructionPanel::OnRadioButtonTap(EConstructTap idx) {
 void UIConstructionPanel::ShowConstructionInfo() {
     const Shared<LUTSPT> robots = WWWS()->GetLUTSPT(WWWS()->nx_basic->spt_level);
     if (!robots || !PM()->myShip) return;
-    int building = 0;
-    PM()->myShip->ForEachPart([&building](PartsController& part) { building += part.dataParts->IsBuildAndUpgrade(); });
-    txtConstruction->text = Concat(robots->max_build_num - building, "/", robots->max_build_num);
+    txtConstruction->text = Concat(GM()->FreeBuildRobots(), "/", robots->max_build_num);
     txtRepair->text = Concat(Repairs::Slots() - PM()->listRepair.Count(), "/", Repairs::Slots());
 }
 
