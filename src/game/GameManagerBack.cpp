@@ -44,8 +44,6 @@
 
 namespace {
 
-constexpr int kFirstPopup = 2, kVideo = 14;
-
 // What the back key does to the panel on top. After `Handled` it stays, and the home menu is left alone too.
 enum class Leave { Close, Stay, Handled };
 
@@ -273,10 +271,10 @@ bool GameManager::MayGoBack() {
 
 void GameManager::OnBack() {
     const int popup = PopupManager::instance()->IsShowPop();
-    if (popup < kFirstPopup || GuildManager::instance()->bRaidBattle) return LeavePanel();
+    if (popup == 0 || GuildManager::instance()->bRaidBattle) return LeavePanel();
     if (!MayGoBack()) return;
     PopupManager::instance()->OnBackPopUp();
-    if (popup != kVideo) HideSystemMenu();
+    if (popup != PopupManager::POP_video) HideSystemMenu();
 }
 
 void GameManager::LeavePanel() {

@@ -20,7 +20,6 @@ template struct Registered<BlackBoxManager>;
 namespace {
 
 constexpr int kShipUpgradeMission = 3, kSkillMission = 31;  // Holding them unlocks what they ask for.
-constexpr int kScreenChangePopup = 9;
 
 // A goal's second value may name a pair of levels in place of a sector: 1001 is 4 and 5, 1002 is 6 and 7, and so on.
 constexpr KindRange kLevelClasses{1001, 1005};
@@ -278,7 +277,7 @@ void BlackBoxManager::DoBlackBoxCheckEnd(DoBlackBoxCheckOutput& reply) {
             confirmed[GoalKey(*mission, *goal)] = goal->have_value;
     SetBlackBox(reply.arrBlackBox);
     if (GameManager::IsCreate() && reply.is_black_box_complete_notice == 1)
-        AnnounceCompletedMission(PopupManager::instance()->IsShowPop() != kScreenChangePopup);
+        AnnounceCompletedMission(PopupManager::instance()->IsShowPop() != PopupManager::POP_loading);
     if (reply.is_need_update_event == 1) EventManager::instance()->BlackBoxCheckCompelte(reply.arrEvent);
 }
 

@@ -50,7 +50,7 @@ struct Rank {
     int number;
 };
 // Which one counts as the one in front
-constexpr Rank kRanks[] = {{Open<&Is::dialogPopup>, 2},
+constexpr Rank kRanks[] = {{Open<&Is::dialogPopup>, Is::POP_dialog},
                            {Open<&Is::basePopup>, 3},
                            {Open<&Is::basePopupSelect>, 4},
                            {Open<&Is::basePopupSelectRes>, 5},
@@ -58,18 +58,18 @@ constexpr Rank kRanks[] = {{Open<&Is::dialogPopup>, 2},
                            {Open<&Is::phonePopup>, 6},
                            {Open<&Is::battleEndCheckPopup>, 7},
                            {Open<&Is::skillReloadPopup>, 8},
-                           {Open<&Is::effectLoadingPopup>, 9},
+                           {Open<&Is::effectLoadingPopup>, Is::POP_loading},
                            {Open<&Is::typoPopup>, 10},
                            {Open<&Is::uiJoinPopup>, 11},
                            {Open<&Is::logbookNoticePopup>, 12},
                            {Open<&Is::pickGamePopup>, 13},
-                           {Open<&Is::videoPlayerPopup>, 14},
+                           {Open<&Is::videoPlayerPopup>, Is::POP_video},
                            {Open<&Is::adShowPopup>, 15},
                            {Open<&Is::attakedAlarmPopup>, 16},
                            {Open<&Is::resBuyPopup>, 17},
-                           {Open<&Is::levelupEffect>, 18},
-                           {Open<&Is::itemCraftEffect>, 19},
-                           {Open<&Is::tierUpDownEffect>, 20},
+                           {Open<&Is::levelupEffect>, Is::POP_levelup},
+                           {Open<&Is::itemCraftEffect>, Is::POP_craft},
+                           {Open<&Is::tierUpDownEffect>, Is::POP_tier},
                            {Open<&Is::subUICraftEquipAddRes>, 23},
                            {Open<&Is::subUICraftEquipSelectMat>, 24},
                            {Open<&Is::adAbleRwdPopup>, 15},
@@ -132,7 +132,7 @@ int PopupManager::IsShowPop() {
 
 bool PopupManager::IsScreenTaken() {
     const int front = IsShowPop();
-    return front == 2 || (front >= 18 && front <= 20);
+    return front == POP_dialog || (front >= POP_levelup && front <= POP_tier);
 }
 
 void PopupManager::OnBackPopUp() {

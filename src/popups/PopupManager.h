@@ -104,8 +104,8 @@ public:
 
     // Which are open
     static bool IsOpenPop(const Ref<Component>& ui) { return ui && ui->object->Active(); }
-    // The number of the first open kind, 0 when there is none. Callers know some of them: 2 a dialogue, 9 the change of
-    // screens, 14 a video, 18 to 20 a level, a craft and a tier.
+    // The number of the first open kind, 0 when there is none. The others have numbers too, which nobody asks for.
+    enum EKindPopup { POP_dialog = 2, POP_loading = 9, POP_video = 14, POP_levelup = 18, POP_craft, POP_tier };
     int IsShowPop();
     // A dialogue or a celebration is in front: notices and the drawer wait.
     bool IsScreenTaken();
