@@ -33,7 +33,6 @@
 namespace {
 
 constexpr int kBeatenByLegendDialogue = 137;
-constexpr int kTutorialStepInFirstBattle = 58;
 constexpr int64_t kAttackedPlayerShieldSeconds = 6 * 3600, kAttackedColonyShieldSeconds = 5 * 60;
 
 List<Ref<InterceptorController>> LaunchedCraft() {
@@ -235,7 +234,7 @@ void BattleManager::ShowRewards(const ResultPvpOutput& reply) {
                               reply.add_medal);
     if (noRoom.food + noRoom.iron > 0) uiBattleResult->ShowNoRoom(noRoom.food, noRoom.iron);
     uiBattleResult->PlayResultAnimation(reply.add_core_num > 0);
-    if (PublicVar::tutoIdx == kTutorialStepInFirstBattle) TutorialManager::instance()->Tutoria59();
+    if (PublicVar::tutoIdx == TutorialManager::kFights) TutorialManager::instance()->Tutoria59();
 }
 
 void BattleManager::NewRecivedShowBattleResult3(DoRaidMonsterEndOutput& reply) {

@@ -26,7 +26,6 @@
 
 namespace {
 
-constexpr int kStepFinishFirstPart = 415, kStepFinishFirstUpgrade = 69;  // of the tutorial
 constexpr int kCentreLevelOfStarterOffer = 3;
 constexpr int kFirstCountedCentreLevel = 3, kLastCountedCentreLevel = 11;
 
@@ -37,8 +36,10 @@ Ref<PartsController> PartsUnderWork(GameManager& game, int id_parts) {
 
 void AfterLevelCelebration(GameManager& game, WorkEnd end, int kind, int level) {
     const int step = PublicVar::tutoIdx;
-    if (step == kStepFinishFirstPart && end != WorkEnd::UpgradedNow) TutorialManager::instance()->Tutorial416();
-    if (step == kStepFinishFirstUpgrade && end != WorkEnd::ConstructedNow) TutorialManager::instance()->Tutorial610();
+    if (step == TutorialManager::kFinishesPart && end != WorkEnd::UpgradedNow)
+        TutorialManager::instance()->Tutorial416();
+    if (step == TutorialManager::kUpgrades && end != WorkEnd::ConstructedNow)
+        TutorialManager::instance()->Tutorial610();
     if (kind != Comandcenter || end == WorkEnd::ConstructedNow) return;
     if (level == kCentreLevelOfStarterOffer)
         PublicFunc::instance()->CheckBMPop(EBMPop::eCCLv2, level, [&game](bool buyable, Shared<PackageShopItem> offer) {

@@ -32,6 +32,7 @@
 #include "missions/EventManager.h"
 #include "missions/events/UIKivPannel.h"
 #include "missions/logbook/UILogBook.h"
+#include "missions/tutorial/TutorialManager.h"
 #include "net/WWWServer.h"
 #include "partsui/UIPartsDetailPanel.h"
 #include "partsui/UIPartsMenu.h"
@@ -52,7 +53,6 @@
 
 namespace {
 
-constexpr int kSilentTutorialStep = 13;
 constexpr int kFirstStoryGoal = 69;
 constexpr size_t kRumours = 1, kWanted = 2;  // entries of the black market
 
@@ -315,7 +315,7 @@ void ResetHomeView(GameManager& game) {
 }
 
 void LayOutHome(GameManager& game) {
-    if (PublicVar::tutoIdx == kSilentTutorialStep) {
+    if (PublicVar::tutoIdx == TutorialManager::kLeavesRepairs) {
         ResetHomeView(game);
         return game.GoneUIAll();
     }

@@ -25,7 +25,6 @@
 
 namespace {
 
-constexpr int kTutorialStepBuyFirstPart = 412;
 constexpr int64_t kSecondsBuiltAtOnce = 1;  // nobody is kept waiting for so short a construction
 
 // A set that the tables lack can't be owned.
@@ -59,7 +58,7 @@ void OrderConstruction(GameManager& game, bool withUranium) {
     if (!part) return;
     const Vec3 place = part->object->Position();
     const auto refused = [](const DefaultMsg&) {
-        if (PublicVar::tutoIdx == kTutorialStepBuyFirstPart) TutorialManager::instance()->BeginChapterAgain();
+        if (PublicVar::tutoIdx == TutorialManager::kBuysPart) TutorialManager::instance()->BeginChapterAgain();
     };
     game.WWWS()->DoPartsConstruct(withUranium, part->generalLutParts->kind_parts, RoundToInt(place.x),
                                   RoundToInt(place.y), IfAlive(&game, &GameManager::ReceivedConstructParts), refused);
@@ -68,7 +67,7 @@ void OrderConstruction(GameManager& game, bool withUranium) {
 // The part stands at once. While it waited for an answer, a tap on its bubble would complete it a second time.
 void CompleteAtOnce(GameManager& game, int id_parts) {
     game.CompleteParts(id_parts, [] {
-        if (PublicVar::tutoIdx == kTutorialStepBuyFirstPart) TutorialManager::instance()->Tutorial416();
+        if (PublicVar::tutoIdx == TutorialManager::kBuysPart) TutorialManager::instance()->Tutorial416();
     });
 }
 
@@ -228,7 +227,7 @@ void GameManager::ReceivedConstructParts(ConstructOutput& reply) {
 
     if (reply.dt_upgrade_end <= kSecondsBuiltAtOnce && reply.level == 0) return CompleteAtOnce(*this, reply.id_parts);
     PM()->RefreshBubbles();
-    if (PublicVar::tutoIdx == kTutorialStepBuyFirstPart) TutorialManager::instance()->Tutorial413(part);
+    if (PublicVar::tutoIdx == TutorialManager::kBuysPart) TutorialManager::instance()->Tutorial413(part);
 }
 
 bool GameManager::IsConstructParts(int kind_parts) {

@@ -42,7 +42,7 @@ constexpr float kReturnSeconds = 0.5f;
 constexpr float kBlinkAlphaStep = 0.05f, kBlinkStepSeconds = 0.01f;
 
 // The tutorial has its own monster, which no list of the server holds.
-constexpr int kTutorialOpensMap = 53, kTutorialAttacks = 58, kTutorialMonsterId = 801;
+constexpr int kTutorialMonsterId = 801;
 constexpr glm::ivec2 kTutorialMonsterPlace{1640, 2000};
 
 void OpenRaidPage() {
@@ -167,7 +167,7 @@ void UISector::AssignIcon(int index, int objectsPerLayer) {
         const Shared<SectorObject>& obj = objects[index];
         if (obj->object_type == OBJ_colony && obj->id_have_user == WWWS()->id_user) ListMyColonyIcon.push_back(icon);
         icon->SetSectorObejct(obj, std::min(totalLayerCount, index / objectsPerLayer + 1));
-    } else if (PublicVar::tutoIdx >= kTutorialOpensMap && PublicVar::tutoIdx <= kTutorialAttacks &&
+    } else if (PublicVar::tutoIdx >= TutorialManager::kOpensMap && PublicVar::tutoIdx <= TutorialManager::kFights &&
                index == arrSectorIcon.Count() - 2) {
         ShowTutorialMonster(*icon);
     } else {
@@ -186,7 +186,7 @@ void UISector::ShowTutorialMonster(UISectorIcon& icon) {
     monster->first_y = kTutorialMonsterPlace.y;
     icon.SetSectorObejct(monster, totalLayerCount);
     sectorIconTutorialMonster = &icon;
-    if (PublicVar::tutoIdx == kTutorialOpensMap) TutorialManager::instance()->Tutorial54();
+    if (PublicVar::tutoIdx == TutorialManager::kOpensMap) TutorialManager::instance()->Tutorial54();
 }
 
 Ref<PortalEffectObject> UISector::MakePortal(const char* path) {

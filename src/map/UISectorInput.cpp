@@ -9,6 +9,7 @@
 #include "map/UISectorDummyIcon.h"
 #include "map/UISectorIcon.h"
 #include "map/universe/UIUniverse.h"
+#include "missions/tutorial/TutorialManager.h"
 #include "popups/PopupManager.h"
 #include "social/guild/GuildManager.h"
 #include "weapons/SkyBoxMovement.h"
@@ -20,7 +21,6 @@ constexpr float kDragStartsAtPixels = 10;
 constexpr float kDetailTapPixels = 50, kDetailTapSeconds = 0.3f;
 constexpr float kShipIsHomeWithin = 10;  // Map units from the centre.
 constexpr float kPictureZoomRate = 0.1f, kSkyZoomRate = -10;
-constexpr int kTutorialSelectsMonster = 56;
 
 bool PointerWasReleased() { return Input::TouchCount() == 1 && Input::Touches()[0].phase == Touch::Phase::Ended; }
 
@@ -169,7 +169,7 @@ void UISector::MoveObject() {
     if (GM()->skyBox && PublicVar::tutoIdx == -1)
         GM()->skyBox->object->TurnBy(Vec3(way.y, -way.x, 0) * skyDegreesPerUnit);
     AddPanToObjects(way);
-    if (PublicVar::tutoIdx == kTutorialSelectsMonster && sectorIconTutorialMonster)
+    if (PublicVar::tutoIdx == TutorialManager::kChoosesMonster && sectorIconTutorialMonster)
         sectorIconTutorialMonster->AddStartPos(way.x, way.y);
     for (const Ref<Image>& dot : listRectDot) {
         Vec2& place = dot->object->rect->at;

@@ -18,6 +18,7 @@
 #include "game/GameManager.h"
 #include "game/home/UIResouceInfoPanel.h"
 #include "missions/EventManager.h"
+#include "missions/tutorial/TutorialManager.h"
 #include "net/WWWServer.h"
 #include "partsui/SkillPartsDetail.h"
 #include "partsui/paint/SubUIPainting.h"
@@ -32,8 +33,6 @@ namespace {
 constexpr std::array kEntriesWithPaint = {125.0f, -34.8f, -195.5f};
 constexpr std::array kEntriesWithoutPaint = {44.0f, -116.0f, -195.5f};
 constexpr float kSecondsBeforeLevelUpPanel = 0.5f;
-// In these steps the tutorial keeps the buttons of the home view hidden itself.
-constexpr int kTutorialOpensPanel = 5, kTutorialClosesPanel = 13;
 
 constexpr std::pair<EConstructPage, EUiAnimation> kClipsOfPages[] = {
     {EConstructPage::construct, EUiAnimation::construction_show_construction},
@@ -176,7 +175,7 @@ void UIConstructionPanel::UpgradeConstructionShip() { GM()->ShowSptUpgrade(); }
 
 void UIConstructionPanel::OpenPopAnimation(Action action) {
     openCallback = std::move(action);
-    if (PublicVar::tutoIdx != kTutorialOpensPanel)
+    if (PublicVar::tutoIdx != TutorialManager::kOpensRepairs)
         Queue().AddAnimation(GM()->IsOpen(GM()->uiCargo) ? EUiAnimation::cargo_hide : EUiAnimation::main_hide);
     for (const auto& [page, clip] : kClipsOfPages)
         if (page == eConstructPage) Queue().AddAnimation(clip);
@@ -193,7 +192,7 @@ void UIConstructionPanel::CoroutineNextStep() {
 
 void UIConstructionPanel::ClosePopAnimation(Action action) {
     closeCallback = std::move(action);
-    if (PublicVar::tutoIdx == kTutorialClosesPanel) PlayClosing({EUiAnimation::construction_hide_mainside});
+    if (PublicVar::tutoIdx == TutorialManager::kLeavesRepairs) PlayClosing({EUiAnimation::construction_hide_mainside});
     else if (GM()->IsOpen(GM()->uiCargo)) PlayClosing({EUiAnimation::construction_hide, EUiAnimation::cargo_show});
     else PlayClosing({EUiAnimation::construction_hide_mainside, EUiAnimation::main_show});
 }

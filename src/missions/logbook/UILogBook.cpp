@@ -39,7 +39,6 @@ template struct Registered<UILogBook>;
 namespace {
 
 constexpr int kLogbookPageSize = 10;
-constexpr int kLogbookIntroStep = 23;
 // By how far the end of the list lies below the view.
 constexpr float kPullSignHides = 100, kPullLoads = -50;
 
@@ -89,7 +88,7 @@ void UILogBook::Init() {
 void UILogBook::OnEnable() { StartRoutine(&UILogBook::CoAddBattleLogTime); }
 
 void UILogBook::ResetLogBook(int tab, bool bPower) {
-    const bool intro = PublicVar::tutoIdx == kLogbookIntroStep;
+    const bool intro = PublicVar::tutoIdx == TutorialManager::kShowsLogbook;
     objFirstShow->SetActive(intro);
     if (!intro) return OnRadioButton(tab, bPower);
     btnBack->object->SetActive(false);

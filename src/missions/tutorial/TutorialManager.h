@@ -25,6 +25,10 @@ public:
     static void PartReleased(const PartsController& part);                  // wherever that is
     static void PartDropped(const PartsController& part, bool allPowered);  // where it may stand
 
+    // The steps that other screens wait for. PublicVar::tutoIdx has the present one.
+    static constexpr int kOpensRepairs = 5, kLeavesRepairs = 13, kShowsLogbook = 23, kOpensMap = 53,
+                         kChoosesMonster = 56, kFights = 58, kAfterFight = 59, kUpgrades = 69, kBuysPart = 412,
+                         kFinishesPart = 415;
     int tutorialStep = -1;                                   // the chapter
     Ref<TutorialTouchEffectPopup> tutorialTouchEffectPopup;  // none while the player's touches are her own
 

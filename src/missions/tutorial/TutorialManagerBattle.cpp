@@ -18,8 +18,6 @@
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
 
-static constexpr int kStepAfterFirstBattle = 59;
-
 void TutorialManager::Tutorial51() {
     Enter(51);
     OpenDialogPopup(6, listLutDialog6);
@@ -28,7 +26,7 @@ void TutorialManager::Tutorial51() {
 void TutorialManager::Tutorial52() { PointAt(GM().uiMain->m_btn_adventure, &TutorialManager::Tutorial53); }
 
 void TutorialManager::Tutorial53() {
-    Enter(53);
+    Enter(kOpensMap);
     GM().OpenSector(-1, false, false, -1);
     GM().WWWS()->SendEventSingular("Adventure");
 }
@@ -44,14 +42,14 @@ void TutorialManager::Tutorial54() {
 void TutorialManager::Tutorial55() { PointAt(GM().uiSector->sectorIconTutorialMonster, &TutorialManager::Tutorial56); }
 
 void TutorialManager::Tutorial56() {
-    Enter(56);
+    Enter(kChoosesMonster);
     GM().uiSector->sectorIconTutorialMonster->OnSelectObjectTutorial();
 }
 
 void TutorialManager::Tutorial57() { PointAt(GM().uiSector->btnShort1, &TutorialManager::Tutorial58); }
 
 void TutorialManager::Tutorial58() {
-    Enter(58);
+    Enter(kFights);
     GM().uiSector->OnAttackTutorial();
     SetBlocker(false);
     StartRoutine(&TutorialManager::CoLetGoInBattle);
@@ -64,13 +62,13 @@ Routine TutorialManager::CoLetGoInBattle() {
 
 // The next chapter begins with the home reply after the battle.
 void TutorialManager::Tutoria59() {
-    PublicVar::tutoIdx = kStepAfterFirstBattle;
+    PublicVar::tutoIdx = kAfterFight;
     GM().WWWS()->SendEventSingular("Yeah");
     EndChapter([](DoTutorialStepOutput&) {});
 }
 
 void TutorialManager::Tutorial61() {
-    if (PublicVar::tutoIdx == kStepAfterFirstBattle && !GM().IsMain()) return Tutorial511();
+    if (PublicVar::tutoIdx == kAfterFight && !GM().IsMain()) return Tutorial511();
     Enter(61);
     OpenDialogPopup(8, listLutDialog8);
 }
@@ -131,7 +129,7 @@ void TutorialManager::Tutorial68() {
 }
 
 void TutorialManager::Tutorial69() {
-    Enter(69);
+    Enter(kUpgrades);
     const Parts& centre = *tempCCParts->dataParts;
     GM().FinishPartsNow(centre.id_parts, PublicFunc::instance()->GetUraniumFromTime(centre.GetBuildRemainTime(), true));
     GM().WWWS()->SendEventSingular("Command Upgrade2");

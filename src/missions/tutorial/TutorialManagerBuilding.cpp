@@ -233,7 +233,7 @@ void TutorialManager::Tutorial411() {
 }
 
 void TutorialManager::Tutorial412() {
-    Enter(412);
+    Enter(kBuysPart);
     GM().OnBuyParts();
     GM().WWWS()->SendEventSingular("Vulcan Install");
     GM().WWWS()->SendEventSingular("Vulcan made");
@@ -249,7 +249,7 @@ void TutorialManager::Tutorial413(Ref<PartsController> tempPc) {
 void TutorialManager::Tutorial414() { PointAtPartsMenu(&TutorialManager::Tutorial415); }
 
 void TutorialManager::Tutorial415() {
-    Enter(415);
+    Enter(kFinishesPart);
     GM().FinishPartsNow(buyPcID, 0);
 }
 

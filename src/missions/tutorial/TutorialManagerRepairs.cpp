@@ -51,7 +51,7 @@ void TutorialManager::Tutorial04() {
 }
 
 void TutorialManager::Tutorial05() {
-    Enter(5);
+    Enter(kOpensRepairs);
     GM().OpenConstruction(EConstructPage::none, EConstructTap::none);
     GM().WWWS()->SendEventSingular("Ship Service");
     After(0.5f, &TutorialManager::Tutorial06);
@@ -95,7 +95,7 @@ void TutorialManager::Tutorial112() {
 void TutorialManager::Tutorial12() { PointAt(GM().uiConstruction->m_panel_back, &TutorialManager::Tutorial13); }
 
 void TutorialManager::Tutorial13() {
-    Enter(13);
+    Enter(kLeavesRepairs);
     GM().LeavePanel();
     PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#SYSTEM#OK"), true);
     After(2, &TutorialManager::Tutorial14);
@@ -126,7 +126,7 @@ void TutorialManager::Tutorial22() {
 }
 
 void TutorialManager::Tutorial23() {
-    Enter(23);
+    Enter(kShowsLogbook);
     DestroyEffectPopup();
     GM().OpenLogbook(UILogBook::eBlackBox);
     GM().WWWS()->SendEventSingular("Logbook");
