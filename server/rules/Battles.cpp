@@ -59,9 +59,9 @@ struct Find {
     int most = 1;
     int fromLevel = 1;
 };
-const std::vector<Find> wreckage = {{601, 35, 2},
-                                    {602, 25, 2, 3},
-                                    {603, 10, 1, 5},
+const std::vector<Find> wreckage = {{kBottleCap, 35, 2},
+                                    {kCatFood, 25, 2, 3},
+                                    {kCreditCard, 10, 1, 5},
                                     {kHull, 30, 2, 2},
                                     {kEngine, 22, 1, 4},
                                     {kPulse, 20, 1, 6},
@@ -70,8 +70,8 @@ const std::vector<Find> wreckage = {{601, 35, 2},
                                     {31, 5},
                                     {33, 6},
                                     {34, 6}};
-const std::vector<Find> carcass = {{19, 45, 2},       {30, 35, 2},  {29, 20, 1, 4}, {28, 8, 1, 6},
-                                   {kHull, 25, 1, 3}, {602, 20, 1}, {32, 12}};
+const std::vector<Find> carcass = {{19, 45, 2},       {30, 35, 2},       {29, 20, 1, 4}, {28, 8, 1, 6},
+                                   {kHull, 25, 1, 3}, {kCatFood, 20, 1}, {32, 12}};
 
 List<Shared<MyItem>> Search(Captain& captain, const SectorObject& enemy) {
     List<Shared<MyItem>> found;

@@ -27,8 +27,7 @@ int CountOf(const Captain& captain, int kind) {
 }
 
 bool HasPaint(const Captain& captain, int paint) {
-    constexpr std::array everybodys = {0, 700, 701, 704, 716, 718, 719, 720, 721};
-    return std::ranges::count(everybodys, paint) > 0 ||
+    return paint == kFirstPaint || std::ranges::count(kCommonPaints, paint) > 0 ||
            (paint >= kFirstPaint && paint <= kLastPaint && CountOf(captain, paint) > 0);
 }
 

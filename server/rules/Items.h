@@ -4,6 +4,7 @@
 #include "server/Captain.h"
 #include "server/Script.h"
 #include "server/rules/Numbers.h"
+#include "shared/ItemKinds.h"
 
 // Numbers as one text: Join({12, 3}, '_') gives "12_3".
 std::string Join(std::initializer_list<int64_t> numbers, char between);
@@ -12,7 +13,6 @@ void AddEntry(std::string& list, const std::string& entry, char between = '@');
 
 // In a reward, food, iron, core and uranium are the four items after this number.
 constexpr int kResourceItemBase = 100'000;
-constexpr int kFirstPaint = 700, kLastPaint = 738;
 
 bool IsEquipment(int kind);
 int CountOf(const Captain& captain, int kind);

@@ -4,7 +4,7 @@
 #include "server/Captain.h"
 #include "shared/replies/GuildReplies.h"
 
-constexpr int kMostTickets = 3, kRaidTicket = 604;  // the latter: as an item; the guild counts them
+constexpr int kMostTickets = 3;
 
 Wave& PresentWave(Captain& captain);
 Wave& WaveBy(Captain& captain, int number);  // refuses when the guild has not come that far in this season

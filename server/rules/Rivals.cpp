@@ -8,6 +8,7 @@
 #include "server/Accounts.h"
 #include "server/rules/Numbers.h"
 #include "server/tables/Stages.h"
+#include "shared/ItemKinds.h"
 #include "shared/Rules.h"
 
 namespace {
@@ -56,7 +57,7 @@ std::vector<Rival> InventCaptains(int season) {
         rival.wins = medals / 14;
         rival.defences = medals / 31;
         rival.sector = 1 + i % 7;
-        rival.painting = i % 3 == 0 ? 700 + i % 39 : 0;
+        rival.painting = i % 3 == 0 ? kFirstPaint + i % 39 : 0;
         rivals.push_back(rival);
     }
     std::ranges::stable_sort(rivals, std::greater(), &Rival::medals);
@@ -73,7 +74,7 @@ std::vector<Rival> InventLegends(const std::vector<Rival>& captains) {
         ship.legend = i;
         ship.level = std::max(10, kStageCount - i / 10);
         ship.sector = 1 + (i - 1) % 7;
-        ship.painting = (i - 1) % 3 == 0 ? 700 + (i - 1) % 39 : 0;
+        ship.painting = (i - 1) % 3 == 0 ? kFirstPaint + (i - 1) % 39 : 0;
         ships.push_back(ship);
     }
     return ships;

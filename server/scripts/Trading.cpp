@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr int kBox = 71, kTicket = 85;
 constexpr const char* kSender = "STRKEY#TITLE#BLACKMARKET";  // of what finds no room in the stores
 
 Shared<MyItem> Received(Captain& captain, int kind, int count) {
@@ -87,7 +86,7 @@ const Script doBuyBlueprint("do_buy_blueprint.php", [](Captain& captain, const A
 
 const Script doPickBlueprint("do_pick_blueprint.php", [](Captain& captain, const Asked& asked) {
     const int count = asked["pick_num"].AsInt() > 1 ? Trade::kLargePick : 1;
-    if (asked["is_premium"].AsInt()) TakeItem(captain, kTicket, 1);
+    if (asked["is_premium"].AsInt()) TakeItem(captain, kBlueprintTicket, 1);
     else PayUranium(captain, Trade::PickPrice(count));
     NotePurchase(captain);
     DoPickBlueprintOutput reply;
@@ -99,8 +98,8 @@ const Script doPickBlueprint("do_pick_blueprint.php", [](Captain& captain, const
 });
 
 const Script doGotcha("do_gotcha.php", [](Captain& captain, const Asked& asked) {
-    if (asked["id_lut_item"].AsInt() != kBox) Refuse(105);
-    TakeItem(captain, kBox, 1);
+    if (asked["id_lut_item"].AsInt() != kGiftBox) Refuse(105);
+    TakeItem(captain, kGiftBox, 1);
     const int level = CentreLevel(captain);
     // At least a fiftieth of her store, or it would soon pay for nothing.
     const int goods =

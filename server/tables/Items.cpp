@@ -4,6 +4,7 @@
 #include "engine/basics/Format.h"
 #include "server/tables/Book.h"
 #include "shared/EquipKinds.h"
+#include "shared/ItemKinds.h"
 #include "shared/Trade.h"
 #include "shared/parts/PartTable.h"
 
@@ -95,19 +96,20 @@ void WriteFinds(Book& book) {
     for (int i = 0; i < 9; ++i) Item(book, 54 + i, Called("BOX"), Other, 1 + i / 3);
     Item(book, 63, {"STRKEY#ITEM#SILVERBOX", open}, Other, 3);
     Item(book, 64, {"STRKEY#ITEM#GOLDENBOX", open}, Other, 4);
-    Item(book, 71, Called("GIFT"), Other, 2);
-    Item(book, 85, Called("BPTICKET"), Other, 4, {Uranium, 2700});
+    Item(book, kGiftBox, Called("GIFT"), Other, 2);
+    Item(book, kBlueprintTicket, Called("BPTICKET"), Other, 4, {Uranium, 2700});
     Item(book, Trade::kRandomBlueprint, {"STRKEY#RANDOMBLUEPRINT", "STRKEY#BPPICKDESC"}, Other, 3);
-    Item(book, 601, {"STRKEY#BOTTLECAP", "STRKEY#SCBOTTLECAP"}, Other, 1);
-    Item(book, 602, {"STRKEY#CATFOOD", "STRKEY#SCCATFOOD"}, Other, 1);
-    Item(book, 603, {"STRKEY#CREDITCARD", "STRKEY#SCCREDITCARD"}, Other, 2);
-    Item(book, 604, Called("RAIDTICKET"), Other, 2);
+    Item(book, kBottleCap, {"STRKEY#BOTTLECAP", "STRKEY#SCBOTTLECAP"}, Other, 1);
+    Item(book, kCatFood, {"STRKEY#CATFOOD", "STRKEY#SCCATFOOD"}, Other, 1);
+    Item(book, kCreditCard, {"STRKEY#CREDITCARD", "STRKEY#SCCREDITCARD"}, Other, 2);
+    Item(book, kRaidTicket, Called("RAIDTICKET"), Other, 2);
     for (const auto& [first, goods] : {std::pair{201, "FOOD"}, {301, "IRON"}, {401, "URA"}})
         for (int i = 0; const char* size : {"LOW", "MID", "HIGH"}) {
             Item(book, first + i, Named(std::string(size) + goods), Other, 1 + i);
             ++i;
         }
-    for (int i = 0; i <= 38; ++i) Item(book, 700 + i, Called("PAINT"), Other, 3, {Uranium, 500});
+    for (int paint = kFirstPaint; paint <= kLastPaint; ++paint)
+        Item(book, paint, Called("PAINT"), Other, 3, {Uranium, 500});
 }
 
 // Upgrade modules let a kind of part grow beyond stage 9. They are made from the three materials that battles bring.

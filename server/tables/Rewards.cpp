@@ -1,6 +1,7 @@
 // What the game gives for coming back, for growing and for being good.
 #include "server/tables/Book.h"
 #include "server/tables/Stages.h"
+#include "shared/ItemKinds.h"
 #include "shared/Prices.h"
 #include "shared/Trade.h"
 
@@ -23,7 +24,6 @@ Row Give(const RewardColumns& reward) {
     return row;
 }
 
-constexpr int kGiftBox = 71;
 constexpr int kFirstEquipmentLevel = 6;
 constexpr RewardColumns kFirstEquipment{.item = 1006, .number = 2};  // its kind and its grade
 
@@ -42,7 +42,7 @@ void WriteAttendance(Book& book) {
         book.attendNewbie.push_back(row);
     }
     // Each week of the month repeats itself, a little richer every time, and ends with something for the whole week.
-    const std::vector<std::pair<int, int>> weekly = {{kGiftBox, 1}, {kHull, 5}, {kPulse, 5}, {85, 1}};
+    const std::vector<std::pair<int, int>> weekly = {{kGiftBox, 1}, {kHull, 5}, {kPulse, 5}, {kBlueprintTicket, 1}};
     for (int day = 1; day <= 28; ++day) {
         const int round = (day - 1) / 7 + 1;
         // Later on such amounts pay for nothing, but what is in a gift box grows with the player's store.

@@ -9,6 +9,7 @@
 #include "server/tables/Book.h"
 #include "server/tables/Stages.h"
 #include "server/tables/StoryKinds.h"
+#include "shared/ItemKinds.h"
 #include "shared/ObjectKinds.h"
 #include "shared/PartKinds.h"
 #include "shared/Trade.h"
@@ -66,7 +67,7 @@ enum Mood { Calm, Startled, Asking, Fond, Inspired, Angry, Worried, Singing, Sil
 
 enum Picture { NoPicture = 0, CrossPicture = 1, CanPicture = 3, BurgerPicture = 14 };
 
-constexpr int kMonsterEye = 19, kOldCross = 21, kBurger = 35, kGiftBoxItem = 71, kBottleCap = 601, kCatFood = 602;
+constexpr int kMonsterEye = 19, kOldCross = 21, kBurger = 35;
 constexpr int kFirstGunsQuest = 5;
 constexpr int kZetaCrew = 1, kHasteCrew = 4, kMondoCrew = 5, kBobsCrew = 6, kAlienCrew = 7, kIronSpoils = 2;
 
@@ -469,7 +470,7 @@ void WriteRestaurantChapters(Book& book) {
            {285, AtOnce, {}, NewMission, 188},
            {286, MissionEnded, {188, 0, kLastGuest}, Check},
            {287, AtPlace, {Home}, Dialog, 468}});
-    Duel(book, 188, OldMan, reward(20, 500, 85, 1), kLastGuest, {}, LineKey(467, 2));
+    Duel(book, 188, OldMan, reward(20, 500, kBlueprintTicket, 1), kLastGuest, {}, LineKey(467, 2));
 }
 
 // What the crew asks for beside the thread.
@@ -571,7 +572,7 @@ void WriteRemarks(Book& book) {
     }
     Quest(book, quest++, 1, 2, {{1200, PartSelected, {Comandcenter}, Dialog, 431}});
     Quest(book, quest++, 3, 3, {{1201, HomeWithPart, {IC_hangar}, Dialog, 433}});
-    Quest(book, quest++, 1, 2, {{1202, WonWithoutLoss, {}, Letter, kGiftBoxItem, 1, 2}});
+    Quest(book, quest++, 1, 2, {{1202, WonWithoutLoss, {}, Letter, kGiftBox, 1, 2}});
 }
 
 // Talks that the game opens by their numbers.
@@ -607,8 +608,11 @@ void WriteWantedShips(Book& book) {
         constexpr int kSectorsToHideIn = 7;  // the others can't be entered
         book.arrest.push_back({next, 20000 + next, 1 + (next - 1) % kSectorsToHideIn, mission, name, 200 + next});
     }
-    const std::vector<std::pair<int, std::pair<int, int>>> caught = {
-        {1, {kHull, 3}}, {3, {kEngine, 3}}, {6, {kPulse, 4}}, {9, {Trade::kRandomBlueprint, 1}}, {12, {85, 1}}};
+    const std::vector<std::pair<int, std::pair<int, int>>> caught = {{1, {kHull, 3}},
+                                                                     {3, {kEngine, 3}},
+                                                                     {6, {kPulse, 4}},
+                                                                     {9, {Trade::kRandomBlueprint, 1}},
+                                                                     {12, {kBlueprintTicket, 1}}};
     for (const auto& [number, item] : caught)
         book.arrestAccRwd.push_back(
             {static_cast<int>(book.arrestAccRwd.size()) + 1, number, item.first, item.second, 0, 0, 0, 0});

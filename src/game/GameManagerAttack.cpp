@@ -11,13 +11,14 @@
 #include "missions/logbook/UILogBook.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
+#include "shared/ItemKinds.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/replies/SectorReplies.h"
 #include "ship/PartsManager.h"
 
 namespace {
 
-constexpr int kChristmasShipType = 1, kChristmasShipPaint = 799;
+constexpr int kChristmasShipType = 1;
 
 // False when the map has dropped its selection meanwhile.
 bool TargetIsWanted(UISector& map) {
@@ -77,7 +78,7 @@ void GameManager::ReceivedReqNpc(ReqNPCOutput& reply) {
     if (!TargetIsWanted(*uiSector)) return;
     const Shared<SectorObject>& ship = SM()->selectSectorObj;
     if (ship && ship->object_type == OBJ_event && ship->npc_type == kChristmasShipType)
-        PM()->enemy_id_painting = kChristmasShipPaint;
+        PM()->enemy_id_painting = kChristmasPaint;
     uiSector->ShowNPC(reply);
 }
 

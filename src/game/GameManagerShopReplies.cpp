@@ -108,7 +108,7 @@ void GameManager::ShowBluePlrintPick(bool mail) {
 }
 
 void GameManager::ShowItemPick(const List<int>& rewards, bool mail) {
-    uiBlueprintPickGame->ReadyReward(rm->GetItemIcon(Goods::kGiftBox), mail, rewards);
+    uiBlueprintPickGame->ReadyReward(rm->GetItemIcon(kGiftBox), mail, rewards);
     uiBlueprintPickGame->Open();
 }
 

@@ -10,6 +10,7 @@
 #include "resources/PartPictures.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
+#include "shared/ItemKinds.h"
 #include "shared/ObjectKinds.h"
 #include "shared/PartKinds.h"
 #include "shared/replies/PlayerReplies.h"
@@ -19,7 +20,7 @@ namespace {
 
 constexpr float kMapPictureScale = 0.5f;  // Pictures are drawn twice as large as the map shows them.
 constexpr float kPaintedCentreSize = 0.7f, kSleighSize = 0.33f, kCollectorSize = 2;
-constexpr int kSleighPicture = 9, kSleighPaint = 799, kCollectorPicture = 4011, kFirstMonsterPicture = 100'001;
+constexpr int kSleighPicture = 9, kCollectorPicture = 4011, kFirstMonsterPicture = 100'001;
 constexpr float kSmallestTapTarget = 72, kShieldMargin = 30;
 constexpr KindRange kSlayerRanks{1, 100};
 constexpr Colour kMarkOrange{1, 0.5019608f, 0, 1};
@@ -55,7 +56,7 @@ IconPicture PictureOfObject(const SectorObject& obj) {
         return {landmark->kind, landmark->size, landmark->overlay, landmark->overlayAt, true};
     switch (obj.object_type) {
         case OBJ_npc:
-            if (obj.npc_type == 0 && obj.id_painting == kSleighPaint) return {kSleighPicture, kSleighSize};
+            if (obj.npc_type == 0 && obj.id_painting == kChristmasPaint) return {kSleighPicture, kSleighSize};
             return {CentreKindOfCrew(obj.npc_type)};
         case OBJ_monster: return {kFirstMonsterPicture + (obj.object_level >= 5) + (obj.object_level >= 7)};
         case OBJ_player:

@@ -3,17 +3,16 @@
 #pragma once
 
 #include "resources/ResManager.h"
+#include "shared/ItemKinds.h"
 
 class Goods {
 public:
-    static constexpr int kGiftBox = 71, kBlueprintTicket = 85;
-    static constexpr int kBottleCap = 601, kCatFood = 602, kCreditCard = 603;  // what the Collector takes
-    static constexpr int kFirstPaint = 700, kFirstEquipment = 901;
+    static constexpr int kFirstEquipment = 901;
     static constexpr int kFood = 100'001, kIron = 100'002, kCore = 100'003, kUranium = 100'004;
 
     static bool IsResource(int id) { return id >= kFood && id <= kUranium; }
     static bool IsEquipment(int id) { return id >= kFirstEquipment && id <= 1099; }
-    static bool IsPaint(int id) { return id >= kFirstPaint && id <= 799; }
+    static bool IsPaint(int id) { return id >= kFirstPaint && id <= kChristmasPaint; }
     static bool IsPickTicket(int id) { return id >= 54 && id <= 64; }
     static bool IsUpgradeMaterial(int id) { return id >= 100 && id <= 199; }
 

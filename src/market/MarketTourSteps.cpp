@@ -38,8 +38,8 @@ void OpenNumberGame(GameManager& game) {
 
 void AskAboutAdvert(GameManager&) {
     const std::string watch = Localized("STRKEY#ASK#SHOWAD#YES"), no = Localized("STRKEY#ASK#SHOWAD#NO");
-    PopupManager::instance()->OpenAdShowPopup("", Localized("STRKEY#ADSHOWTITLE"), watch, no, 0, 0, 0, 0,
-                                              Goods::kGiftBox, 2, {}, {});
+    PopupManager::instance()->OpenAdShowPopup("", Localized("STRKEY#ADSHOWTITLE"), watch, no, 0, 0, 0, 0, kGiftBox, 2,
+                                              {}, {});
 }
 
 void AskAboutEventAdvert(GameManager&) { PopupManager::instance()->OpenShowAdSelectPopup(Goods::kIron, 500, {}, {}); }

@@ -38,12 +38,12 @@ constexpr const char* kItemKindNames[] = {"STRKEY#KINDITEM#EQUIP", "STRKEY#KINDI
 
 bool HasGrade(int grade) { return grade >= 1 && grade <= std::ssize(kItemGrades); }
 bool IsRecord(int id) { return id >= kFirstRecord && id <= kLastRecord; }
-bool CanBeUsed(int id) { return IsRecord(id) || id == Goods::kGiftBox || id == Goods::kBlueprintTicket; }
+bool CanBeUsed(int id) { return IsRecord(id) || id == kGiftBox || id == kBlueprintTicket; }
 
 bool CanBeSoldSingly(const LUTItem& row) {
     const int id = row.id_lut_item;
-    return EItemType{row.item_type} != EItemType::other && row.is_bp != 1 && id != Goods::kBottleCap &&
-           id != Goods::kBlueprintTicket && !Goods::IsUpgradeMaterial(id) && !PublicFunc::IsUpgradeModule(id) &&
+    return EItemType{row.item_type} != EItemType::other && row.is_bp != 1 && id != kBottleCap &&
+           id != kBlueprintTicket && !Goods::IsUpgradeMaterial(id) && !PublicFunc::IsUpgradeModule(id) &&
            !Goods::IsPaint(id);
 }
 
@@ -142,12 +142,12 @@ void SubUISelectView::OnUse() {
     }
     // A second tap can come before the show of the first one covers the button.
     if (GameManager::instance()->uiBlueprintPickGame->bAnimate) return;
-    if (id == Goods::kGiftBox) OpenGiftBox();
-    if (id == Goods::kBlueprintTicket) RedeemTicket();
+    if (id == kGiftBox) OpenGiftBox();
+    if (id == kBlueprintTicket) RedeemTicket();
 }
 
 void SubUISelectView::OpenGiftBox() {
-    WWWServer::instance()->DoGotcha(Goods::kGiftBox, IfAlive(this, &SubUISelectView::ReceivedGift),
+    WWWServer::instance()->DoGotcha(kGiftBox, IfAlive(this, &SubUISelectView::ReceivedGift),
                                     IfAlive(this, EndRefusedDraw));
     List<int> prizes = {kHull, kEngine, kPulse};
     for (int blueprint = 1; blueprint <= kLastBlueprintInBox; ++blueprint) prizes.push_back(blueprint);
@@ -157,7 +157,7 @@ void SubUISelectView::OpenGiftBox() {
 
 void SubUISelectView::ReceivedGift(DoGotchaOutput& reply) {
     const Ref<GameManager> game = GameManager::instance();
-    PublicFunc::instance()->DelMyItem(Goods::kGiftBox, 1, true);
+    PublicFunc::instance()->DelMyItem(kGiftBox, 1, true);
     if (reply.arr_item.empty()) return game->uiBlueprintPickGame->CancelPick();
 
     const NewMyItem& prize = reply.arr_item.front();
@@ -180,7 +180,7 @@ void SubUISelectView::RedeemTicket() {
 
 void SubUISelectView::ReceivedBlueprints(DoPickBlueprintOutput& reply) {
     for (const int id : reply.id_blueprint) PublicFunc::instance()->AddMyItem(id, 1, false);
-    PublicFunc::instance()->DelMyItem(Goods::kBlueprintTicket, 1, true);
+    PublicFunc::instance()->DelMyItem(kBlueprintTicket, 1, true);
     GameManager::instance()->TakeStocks(reply);
     GameManager::instance()->uiBlueprintPickGame->SetPickItem(reply.id_blueprint);
 }

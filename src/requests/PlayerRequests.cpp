@@ -7,6 +7,7 @@
 #include "popups/PopupManager.h"
 #include "requests/Packed.h"
 #include "resources/ResManager.h"
+#include "shared/ItemKinds.h"
 #include "shared/Trade.h"
 #include "shared/replies/FormationReplies.h"
 #include "shared/replies/PlayerReplies.h"
@@ -25,7 +26,6 @@ constexpr std::pair<int NxBasic::*, int> kBasicDefaults[] = {{&NxBasic::change_c
                                                              {&NxBasic::max_guild_personnel, 20},
                                                              {&NxBasic::max_guild_imit_remark, 150},
                                                              {&NxBasic::max_inven_count, 500}};
-constexpr int kFirstPainting = 700;  // smaller numbers are no paint of a ship
 constexpr const char* kNoFlag = "00";
 
 // Why a name can't be had.
@@ -54,7 +54,7 @@ void TakeBasic(const ReqBasicOutput& reply) {
 
     PublicFunc::instance()->SetMyItem(basic.arr_item);
     ships->my_id_painting = basic.id_painting;
-    if (basic.id_painting < kFirstPainting) basic.id_painting = 0;
+    if (basic.id_painting < kFirstPaint) basic.id_painting = 0;
     server->dicEquipSlotUnLock.Clear();
     for (const Shared<NxEquipSlotUnLock>& slot : basic.arr_equip_slot_unlock)
         server->dicEquipSlotUnLock[slot->id_slot_num] = slot;

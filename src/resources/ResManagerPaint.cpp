@@ -1,11 +1,11 @@
 // What a part is painted with.
 #include "engine/storage/Assets.h"
 #include "resources/ResManager.h"
+#include "shared/ItemKinds.h"
 #include "shared/parts/PartTable.h"
 
 namespace {
 
-constexpr int kFirstPaint = 700;
 constexpr const char* kPaintFile = "Txt/COLOR.txt";
 
 const char* ColourOf(const std::vector<PartShade>& shades, int look) {

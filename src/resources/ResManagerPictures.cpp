@@ -1,6 +1,7 @@
 // Pictures by the ids of the game's tables.
 #include "engine/basics/Random.h"
 #include "engine/drawing/Sprite.h"
+#include "market/Goods.h"
 #include "net/WWWServer.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
@@ -181,14 +182,11 @@ FontMaterial ResManager::GetFontMaterial(EFontMat material) {
 }
 
 const Sprite* ResManager::GetItemIcon(int id) {
-    constexpr int kFirstPaint = 701, kLastPaint = 738, kSuitcase = 25, kBlueprintTicket = 85, kFirstStock = 100001,
-                  kLastStock = 100004;
     for (const PartFamily& part : PartFamilies())
         if (part.module.item == id)
             if (const Sprite* icon = IconOfLook(part.kind, part.module.look)) return icon;
     if (id == kBlueprintTicket || id == Trade::kRandomBlueprint) return GetSprite("icon_bp_gacha_01");
-    if (id >= kFirstPaint && id <= kLastPaint) return PictureOfItem(kSuitcase);
-    if (id >= kFirstStock && id <= kLastStock) return GetResIcon(static_cast<EResType>(id - kFirstStock + 1), true);
+    if (Goods::IsResource(id)) return GetResIcon(Goods::ResourceOf(id), true);
     const Sprite* picture = PictureOfItem(id);
     return picture ? picture : GetSprite("icon_item_baggage_01");
 }

@@ -180,13 +180,13 @@ TEST_F(OwnershipTest, CraftOrderedBeforeAPauseIsNotReadyBeforeTheServerSaysSo) {
 }
 
 TEST_F(OwnershipTest, AMissionsRewardIsGivenOnce) {
-    constexpr int kFirstMonster = 5, kBottles = 601;
+    constexpr int kFirstMonster = 5;
     server.Arrange([](Captain& captain) {
         AddMission(captain, kFirstMonster);
         for (Mission& mission : captain.missions) mission.complete = true, mission.rewarded = false;
     });
     ShowMissions();
-    const auto bottles = [] { return PublicFunc::instance()->GetHaveItem(kBottles)->item_num; };
+    const auto bottles = [] { return PublicFunc::instance()->GetHaveItem(kBottleCap)->item_num; };
     const int before = bottles();
     const auto& rewards = game->modalPopScrollView->listComQuestModal;
     const int promised = rewards.Count();
@@ -201,7 +201,7 @@ TEST_F(OwnershipTest, AMissionsRewardIsGivenOnce) {
     EXPECT_TRUE(rewards.empty());
     ExpectTheServersStocks();
     EXPECT_GT(bottles(), before);
-    server.Arrange([&](Captain& captain) { EXPECT_EQ(CountOf(captain, kBottles), bottles()); });
+    server.Arrange([&](Captain& captain) { EXPECT_EQ(CountOf(captain, kBottleCap), bottles()); });
 }
 
 TEST_F(OwnershipTest, OfTwoRewardsThatAreTakenTogetherTheSecondTellsWhatFoundNoRoom) {

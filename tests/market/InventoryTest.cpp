@@ -83,9 +83,9 @@ TEST_F(InventoryTest, ABatchSaleSellsTheWholeStacksThatAreStillTicked) {
 }
 
 TEST_F(InventoryTest, TwoQuickTapsOpenOneGiftAndARefusedOneStaysShut) {
-    const int gifts = Owned(Goods::kGiftBox);
+    const int gifts = Owned(kGiftBox);
     server.Refuse("do_gotcha.php", 105);
-    TapItem(Goods::kGiftBox);
+    TapItem(kGiftBox);
     Do({"tap btnUse", "wait PickPop", "gone PickPop", "tap okBtn"});
 
     server.Behave();
@@ -95,16 +95,16 @@ TEST_F(InventoryTest, TwoQuickTapsOpenOneGiftAndARefusedOneStaysShut) {
     Do({"wait btnTake"});
     game->uiResouce->btnCore->Click();  // No shop opens over a gift, although its button is within reach for a moment.
     Do({"tap btnTake", "gone PickPop", "see STRKEY#TITLE#INVENTORY"});
-    EXPECT_EQ(Owned(Goods::kGiftBox), gifts - 1);
+    EXPECT_EQ(Owned(kGiftBox), gifts - 1);
     ExpectBooksAgree();
 }
 
 TEST_F(InventoryTest, GiftsStaySelectedUntilTheLastOneIsOpened) {
-    TapItem(Goods::kGiftBox);
-    for (int left = Owned(Goods::kGiftBox) - 1; left >= 0; --left) {
+    TapItem(kGiftBox);
+    for (int left = Owned(kGiftBox) - 1; left >= 0; --left) {
         Do({"tap btnUse", "wait btnTake", "tap btnTake", "gone PickPop"});
         const Shared<MyItem> selected = game->uiInventory->subUIinven->SelectedItem();
-        EXPECT_EQ(selected ? selected->id_lut_item : 0, left > 0 ? Goods::kGiftBox : 0) << left;
+        EXPECT_EQ(selected ? selected->id_lut_item : 0, left > 0 ? kGiftBox : 0) << left;
     }
 }
 
@@ -114,7 +114,7 @@ TEST_F(InventoryTest, TheNoticeAboutFullStoresDoesNotGiveAwayAGift) {
     Player().iron_num = centre->max_iron_num;
     server.Obey(Concat("do=stocks food=", Player().food_num, " iron=", Player().iron_num));
     Settle();  // The notices from before are over.
-    TapItem(Goods::kGiftBox);
+    TapItem(kGiftBox);
     Do({"tap btnUse", "wait btnTake"});
     ASSERT_EQ(game->uiBlueprintPickGame->reward_id, Goods::kFood) << "With these dice there was food in it.";
     EXPECT_FALSE(popups->GetShowingNotice());

@@ -189,7 +189,7 @@ void DailyPlayer::Collect() {
     if (Me().attendDay != today)
         Do("do_event_got_reward.php", {{"event_type", +Monthly}, {"id_reward", Me().attendedMonth + 1}});
     Do("do_arrest_get_acc_rwd.php", {{"id_lut_arrest_acc_rwd", Me().huntReward + 1}});
-    for (int boxes = CountOf(Me(), 71); boxes > 0; --boxes) Do("do_gotcha.php", {{"id_lut_item", 71}});
+    for (int boxes = CountOf(Me(), kGiftBox); boxes > 0; --boxes) Do("do_gotcha.php", {{"id_lut_item", kGiftBox}});
 }
 
 // She goes wherever somebody wants to speak to her.

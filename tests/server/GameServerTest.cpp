@@ -810,7 +810,7 @@ TEST_F(ServerTest, APackForAWholeStoreCanAlwaysBeBoughtUnlessTheStoreIsFull) {
 }
 
 TEST_F(ServerTest, AGiftBoxKeepsWhatComesOutOfItAlsoWhenTheStoresAreFull) {
-    constexpr int kGiftBox = 71, kBoxes = 30;
+    constexpr int kBoxes = 30;
     Login();
     server.Arrange([](Captain& captain) { AddItem(captain, kGiftBox, kBoxes); });
     server.Obey("do=stocks food=20000 iron=20000");

@@ -15,13 +15,6 @@
 #include "ship/ShipData.h"
 #include "social/guild/GuildManager.h"
 
-namespace {
-
-constexpr int kEventItem = 71;    // counts for the event of the day
-constexpr int kRaidTicket = 604;  // the guild counts these
-
-}  // namespace
-
 void PublicFunc::SetMyItem(const List<Shared<MyItem>>& items) {
     listMyItem = items;
     std::erase(listMyItem, nullptr);
@@ -63,7 +56,8 @@ void PublicFunc::AddMyItem(Shared<MyItem> item, bool refresh) {
     } else if (piece) {
         Log::Error("This piece of equipment is in the inventory already: ", item->id_lut_item);
     } else {
-        if (item->id_lut_item == kEventItem) WWWServer::instance()->nx_basic->AddEventValue(item->item_num);
+        // Gifts count for the event of the day.
+        if (item->id_lut_item == kGiftBox) WWWServer::instance()->nx_basic->AddEventValue(item->item_num);
         known->bNew = true;
         known->item_num += item->item_num;
     }

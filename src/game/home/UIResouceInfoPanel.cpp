@@ -10,6 +10,7 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "shared/ItemKinds.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
 
@@ -18,7 +19,6 @@ template struct Registered<UIResouceInfoPanel>;
 namespace {
 
 constexpr float kStockCountPause = 0.2f, kGlide = 0.3f;
-constexpr int kBottles = 601, kCans = 602, kCards = 603;
 constexpr EBlackTap kShops[] = {EBlackTap::eUrn, EBlackTap::eItm, EBlackTap::eRes, EBlackTap::eRes};
 
 void Show(int64_t number, Label* label) {
@@ -83,9 +83,9 @@ void UIResouceInfoPanel::GetMyItem() {
     const auto find = [](Shared<MyItem>& item, int type) {
         if (!item || item->id_lut_item != type) item = PublicFunc::instance()->GetMyItem(type);
     };
-    find(myItemCap, kBottles);
-    find(myItemCan, kCans);
-    find(myItemCard, kCards);
+    find(myItemCap, kBottleCap);
+    find(myItemCan, kCatFood);
+    find(myItemCard, kCreditCard);
 }
 
 void UIResouceInfoPanel::GetCollectorRes() {

@@ -27,7 +27,7 @@ void ScrollViewCollector::SetCollectorShop(int id_lut_item, int cnt, int limit_n
     txtPrice->text = Utills::GetComma1000(price);
     imgRes->sprite = resource || eShop == ECollectionShop::eUranium
                          ? pictures->GetResIcon(EResType::uranium)
-                         : pictures->GetItemIcon(Goods::kBottleCap + static_cast<int>(eShop));
+                         : pictures->GetItemIcon(kBottleCap + static_cast<int>(eShop));
 
     const bool soldOut = cnt >= limit_num;
     Utills::AddButtonEvent(btnBuy, soldOut ? Action() : std::move(call));

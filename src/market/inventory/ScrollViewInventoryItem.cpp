@@ -83,7 +83,7 @@ void ScrollViewInventoryItem::ShowStack(int id, int count) {
     objPick->object->SetActive(ticket);
     objPainting->object->SetActive(paint);
     objNormal->SetActive(!module && !ticket && !paint);
-    objBppick->SetActive(id == Goods::kBlueprintTicket);
+    objBppick->SetActive(id == kBlueprintTicket);
     if (module) listLimitBreaker->SetItem(ResManager::instance()->GetItemIcon(id));
     if (ticket) objPick->SetTicket(id);
     if (paint) objPainting->SetPainting(id);

@@ -24,9 +24,8 @@ constexpr std::array kEquipmentWithoutValues = {909, 999, 1012};
 
 bool CanBeSoldInBatch(const LUTItem& row) {
     const int id = row.id_lut_item;
-    return EItemType{row.item_type} != EItemType::other && row.is_bp < 1 &&
-           (id < Goods::kBottleCap || id > Goods::kCreditCard) && !Goods::IsUpgradeMaterial(id) &&
-           !Goods::IsEquipment(id);
+    return EItemType{row.item_type} != EItemType::other && row.is_bp < 1 && (id < kBottleCap || id > kCreditCard) &&
+           !Goods::IsUpgradeMaterial(id) && !Goods::IsEquipment(id);
 }
 
 // Equipment is out of sight while it is fitted to a part, and while it is being made: it has no values yet.

@@ -28,7 +28,7 @@ void UICollector::Init() {
     TabRow::Choose(arrBtnTap, 0);
 }
 
-int UICollector::Currency() const { return Goods::kBottleCap + static_cast<int>(eNowpage); }
+int UICollector::Currency() const { return kBottleCap + static_cast<int>(eNowpage); }
 
 void UICollector::SetCollectionItem(const Products& arr_item, int dt_remain) {
     askedForList = false;
@@ -49,8 +49,8 @@ void UICollector::ShowList(int currency, int dt_remain) {
     if (dt_remain != kKeepTime) dt_remain_quest = dt_remain;
     remindTime = listItem.empty() ? 0 : listItem.back()->dt_refresh_item;
     GM()->uiResouce->ShowResInfo();
-    if (currency >= Goods::kBottleCap && currency <= Goods::kCreditCard)
-        OnRadioButtonTap(static_cast<ECollectionShop>(currency - Goods::kBottleCap));
+    if (currency >= kBottleCap && currency <= kCreditCard)
+        OnRadioButtonTap(static_cast<ECollectionShop>(currency - kBottleCap));
 }
 
 void UICollector::OnRadioButtonTap(ECollectionShop idx) {

@@ -22,8 +22,6 @@ template struct Registered<SubUIConstructionPainting>;
 
 namespace {
 
-// Everybody may use these; 0 is the ship without paint. Their names are numbered from the first paint item.
-constexpr std::array kCommonPaints = {0, 701, 704, 716, 718, 719, 720, 721};
 constexpr float kPaintPictureScale = 0.3f, kPaintPictureMargin = 0.03f;
 constexpr float kPaintSpinnerDegreesPerStep = -1;
 
@@ -32,7 +30,7 @@ List<Shared<LUTItem>> UsablePaints() {
     for (const int id : kCommonPaints) {
         const Shared<LUTItem> paint = paints.emplace_back(Make<LUTItem>());
         paint->id_lut_item = id;
-        paint->name = Concat("STRKEY#PAINTSET", std::max(id - Goods::kFirstPaint, 0));
+        paint->name = Concat("STRKEY#PAINTSET", std::max(id - kFirstPaint, 0));
     }
     for (const Shared<MyItem>& item : PublicFunc::instance()->listMyItem) {
         const int id = item->id_lut_item;

@@ -3,14 +3,13 @@
 #include "core/Utills.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "shared/ItemKinds.h"
 #include "tools/editor/ShipMakerManager.h"
 #include "tools/editor/UIShipMaker.h"
 
 template struct Registered<UIShipMakerColorArea>;
 
 namespace {
-
-constexpr int kFirstPaintItem = 700;
 
 // The engine's names stand for the shades of the game's texts; a paint takes those of the web.
 const std::map<std::string, std::string> kWebColours = {
@@ -59,7 +58,7 @@ void UIShipMakerColorArea::SetShip(int id_painting) {
 
 void UIShipMakerColorArea::OnClickColor(int id_lut_item) {
     nSelectIdLutItem = id_lut_item;
-    const int shown = std::max(id_lut_item, kFirstPaintItem);
+    const int shown = std::max(id_lut_item, kFirstPaint);
     imgMain->colour = PaintColourOf(ResManager::instance()->GetPaintMainColor(shown));
     imgSub->colour = PaintColourOf(ResManager::instance()->GetPaintSubColor(shown));
     ShowColourTexts();
@@ -72,7 +71,7 @@ void UIShipMakerColorArea::ShowPaints() {
         const int id = paint.first;
         button.object->FindByName("main")->Get<Image>()->colour = PaintColourOf(paint.second);
         button.object->FindByName("sub")->Get<Image>()->colour = PaintColourOf(res.GetPaintSubColor(id));
-        button.interactable = id != std::max(nSelectIdLutItem, kFirstPaintItem);
+        button.interactable = id != std::max(nSelectIdLutItem, kFirstPaint);
         Utills::AddButtonEvent(&button, [this, id] { OnClickColor(id); });
     });
 }
@@ -89,7 +88,7 @@ void UIShipMakerColorArea::ShowColourTexts() {
 }
 
 void UIShipMakerColorArea::OnApplyColor() {
-    nSelectIdLutItem = std::max(nSelectIdLutItem, kFirstPaintItem);
+    nSelectIdLutItem = std::max(nSelectIdLutItem, kFirstPaint);
     ResManager::instance()->ChangePaintColor(nSelectIdLutItem, inputMain->text, inputSub->text);
     ShipMakerManager::instance()->uiShipMaker->ChangeShipColor(nSelectIdLutItem);
     ShowPaints();
@@ -98,7 +97,7 @@ void UIShipMakerColorArea::OnApplyColor() {
 void UIShipMakerColorArea::OnSaveColor() {
     ResManager& res = *ResManager::instance();
     try {
-        res.ChangePaintColorAndSave(std::max(nSelectIdLutItem, kFirstPaintItem), inputMain->text, inputSub->text);
+        res.ChangePaintColorAndSave(std::max(nSelectIdLutItem, kFirstPaint), inputMain->text, inputSub->text);
     } catch (const std::runtime_error& fault) {
         PopupManager::instance()->OpenBasePopup(fault.what());
     }
