@@ -83,7 +83,7 @@ DrawerNotice CrownNotice(const Captain& captain) {
 bool CanDo(const Captain& captain, int errand) {
     return std::ranges::none_of(Numbers().dicLUTBlackBoxGoal, [&](const auto& entry) {
         const LUTBlackBoxGoal& goal = *entry.second;
-        return goal.id_lut_black_box == errand && goal.black_box_type == story::Upgrade &&
+        return goal.id_lut_black_box == errand && goal.black_box_type == BLACK_BOX_TYPE::UPGRADE_PART &&
                GunStepsLeft(captain) < goal.need_value;
     });
 }
@@ -145,7 +145,8 @@ void OfferDailyErrand(Captain& captain) {
 }
 
 bool CountsHere(const Captain& captain, const LUTBlackBoxGoal& goal) {
-    return goal.black_box_type != story::NpcWin || std::ranges::none_of(story::kWorldQuests, [&](const auto& quest) {
+    return goal.black_box_type != BLACK_BOX_TYPE::NPC_BATTLE_WIN ||
+           std::ranges::none_of(story::kWorldQuests, [&](const auto& quest) {
                return quest.mission == goal.id_lut_black_box && quest.sector != captain.sector;
            });
 }

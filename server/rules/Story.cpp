@@ -35,10 +35,10 @@ bool Pending(const Captain& captain, int quest) {
 // Whether the quest begins with the wish for a larger command centre. In the first hour nobody has to wait for that.
 bool WantsLargerCentre(const LUTEvent& first) {
     constexpr int kFirstToWaitFor = 5;
-    return first.event_type == story::NewMission &&
+    return first.event_type == EVENT_TYPE::BLACKBOX_TASK_ADD &&
            std::ranges::any_of(Numbers().dicLUTBlackBoxGoal, [&first](const auto& entry) {
                const LUTBlackBoxGoal& goal = *entry.second;
-               return goal.id_lut_black_box == first.ev_1 && goal.black_box_type == story::Upgrade &&
+               return goal.id_lut_black_box == first.ev_1 && goal.black_box_type == BLACK_BOX_TYPE::UPGRADE_PART &&
                       goal.bv_1 == Comandcenter && goal.bv_2 >= kFirstToWaitFor;
            });
 }
@@ -65,21 +65,23 @@ int AverageDurability(const Captain& captain) {
 // Whether the event ends without a word from the game, which would report it late or never.
 bool EndsOnServer(const Captain& captain, const LUTEvent& row) {
     switch (row.condition_type) {
-        case story::AtOnce: return row.event_type == story::Letter || row.event_type == story::AskForAccount;
-        case story::MissionEnded: return row.id_lut_event != story::kFoodRaisedEvent && MissionDone(captain, row.cv_1);
-        case story::AskedByGame: return row.event_type == story::Nickname && !captain.name.empty();
-        case story::ItemOwned:  // Older saves wait for it since before their level allowed that.
+        case CONDITION_TYPE::IMMEDIATELY:
+            return row.event_type == EVENT_TYPE::GET_REWARD_MAIL || row.event_type == EVENT_TYPE::SHOW_CONNECTSOCIAL;
+        case CONDITION_TYPE::BLACKBOX_COMPLETE:
+            return row.id_lut_event != story::kFoodRaisedEvent && MissionDone(captain, row.cv_1);
+        case CONDITION_TYPE::NONE: return row.event_type == EVENT_TYPE::SHOW_CHANGENICKNAME && !captain.name.empty();
+        case CONDITION_TYPE::COLLECTION_ITEM_CLICK:  // Older saves wait for it since before their level allowed that.
             return CountOf(captain, row.cv_1) > 0 &&
                    CentreLevel(captain) >= Numbers().dicLUTQuest.At(row.id_lut_quest)->need_level;
-        case story::WornDownTo: return AverageDurability(captain) <= row.cv_1;
+        case CONDITION_TYPE::CHECK_PARTS_DURABILITY: return AverageDurability(captain) <= row.cv_1;
         default: return false;
     }
 }
 
 // The mission that must be done before the event can end; 0 for none.
 int AwaitedMission(const LUTEvent& row) {
-    if (row.condition_type == story::MissionEnded) return row.cv_1;
-    return row.event_type == story::Check ? row.ev_1 : 0;
+    if (row.condition_type == CONDITION_TYPE::BLACKBOX_COMPLETE) return row.cv_1;
+    return row.event_type == EVENT_TYPE::EVENT_CHECK ? row.ev_1 : 0;
 }
 
 // Ends the events that fit, also those that come up meanwhile.
@@ -140,10 +142,11 @@ void CountWhatStands(Captain& captain) {
                 captain.parts, [&](const OwnPart& part) { return part.kind == goal.bv_1 && part.level >= level; });
         };
         switch (goal.black_box_type) {
-            case story::Build: return owns(1) || (goal.need_value == 1 && OwnsOfClass(captain, goal.bv_2));
-            case story::Upgrade: return owns(goal.bv_2);
-            case story::ColonyWin: return OwnColonies(captain) > 0;
-            case story::ChooseName: return !captain.name.empty();
+            case BLACK_BOX_TYPE::CONSTRUCT_PART:
+                return owns(1) || (goal.need_value == 1 && OwnsOfClass(captain, goal.bv_2));
+            case BLACK_BOX_TYPE::UPGRADE_PART: return owns(goal.bv_2);
+            case BLACK_BOX_TYPE::COLONY_BATTLE_WIN: return OwnColonies(captain) > 0;
+            case BLACK_BOX_TYPE::CHANGENICKNAME: return !captain.name.empty();
             default: return false;
         }
     });
@@ -161,17 +164,19 @@ void Happen(Captain& captain, const LUTEvent& row, List<NewMyItem>& added, List<
     if (row.id_lut_event == story::kAmbushEvent) Ambush(captain);
     const int count = std::max(1, row.ev_2);
     switch (row.event_type) {
-        case story::NewMission: return AddMission(captain, row.ev_1);
-        case story::FinishMission:
+        case EVENT_TYPE::BLACKBOX_TASK_ADD: return AddMission(captain, row.ev_1);
+        case EVENT_TYPE::BLACKBOX_POWER_COMPLETE:
             return ReachGoals(captain, [&row](const auto& goal) { return goal.id_lut_black_box == row.ev_1; });
-        case story::NewRumor: return captain.rumors.push_back({captain.NewId(), row.ev_1, captain.id});
-        case story::Letter: return SendLetter(captain, row);
-        case story::MenuButton:
+        case EVENT_TYPE::RUMOR_ACTIVE: return captain.rumors.push_back({captain.NewId(), row.ev_1, captain.id});
+        case EVENT_TYPE::GET_REWARD_MAIL: return SendLetter(captain, row);
+        case EVENT_TYPE::BOTTOM_MENU_ADD:
             if (!captain.menus.Contains(row.ev_1)) captain.menus.push_back(row.ev_1);
             return;
-        case story::Gift:
-        case story::Prize: AddItem(captain, row.ev_1, count); return added.push_back(ItemChange(row.ev_1, count));
-        case story::TakeAway:
+        case EVENT_TYPE::ITEM_ADD:
+        case EVENT_TYPE::GET_REWARD:
+            AddItem(captain, row.ev_1, count);
+            return added.push_back(ItemChange(row.ev_1, count));
+        case EVENT_TYPE::ITEM_DEL:
             if (CountOf(captain, row.ev_1) < count) return;
             TakeItem(captain, row.ev_1, count);
             return removed.push_back(ItemChange(row.ev_1, count));
@@ -223,7 +228,7 @@ void CompleteEvent(Captain& captain, int id_event, List<NewMyItem>& added, List<
     }
     const StoryEvent following = captain.events.emplace_back(StoryEvent{captain.NewId(), *next});
     // A prize travels with this reply: no other could tell the game of it.
-    if (EventRow(following).event_type == story::Prize) CompleteEvent(captain, following.id, added, removed);
+    if (EventRow(following).event_type == EVENT_TYPE::GET_REWARD) CompleteEvent(captain, following.id, added, removed);
 }
 
 void AdvanceStory(Captain& captain) {
@@ -237,33 +242,34 @@ void ResumeStory(Captain& captain) {
     // Some foes can't be attacked, only provoked by a tap. One who is still there waits for the next tap.
     for (StoryEvent& event : captain.events) {
         const Shared<LUTEvent>* before = Numbers().dicLUTEvent.Find(event.row - 1);
-        if (EventRow(event).condition_type == story::MissionEnded && before &&
-            (*before)->condition_type == story::ObjectTapped && (*before)->cv_3 == EventRow(event).cv_3)
+        if (EventRow(event).condition_type == CONDITION_TYPE::BLACKBOX_COMPLETE && before &&
+            (*before)->condition_type == CONDITION_TYPE::SECTOR_OBJECT_CLICK && (*before)->cv_3 == EventRow(event).cv_3)
             event = {captain.NewId(), event.row - 1};
     }
 }
 
 void CountDeeds(Captain& captain) {
     ReachGoals(captain, [&captain](const LUTBlackBoxGoal& goal) {
-        return goal.black_box_type == story::DoDeed && HasDone(captain, static_cast<story::Deed>(goal.bv_1));
+        return goal.black_box_type == BLACK_BOX_TYPE::COMPLETE_FROM_CONDITION &&
+               HasDone(captain, static_cast<story::Deed>(goal.bv_1));
     });
 }
 
 void NoteBattle(Captain& captain, const BattleFacts& battle) {
     ReachGoals(captain, [&battle](const LUTBlackBoxGoal& goal) {
-        return battle.won && goal.black_box_type == story::NamedWin && goal.bv_1 == battle.named;
+        return battle.won && goal.black_box_type == BLACK_BOX_TYPE::NAMED_NPC_BATTLE_WIN && goal.bv_1 == battle.named;
     });
     CompleteEach(captain, [&battle](const LUTEvent& row) {
-        return (row.condition_type == story::MetCraft && battle.enemyHadCraft) ||
-               (row.condition_type == story::PartBroken && battle.lostPart) ||
-               (row.condition_type == story::WonWithoutLoss && battle.won && !battle.lostPart);
+        return (row.condition_type == CONDITION_TYPE::ENEMY_ITCT_MEET && battle.enemyHadCraft) ||
+               (row.condition_type == CONDITION_TYPE::PARTS_BROKEN && battle.lostPart) ||
+               (row.condition_type == CONDITION_TYPE::BATTLE_WIN_100 && battle.won && !battle.lostPart);
     });
 }
 
 void BeginMissions(Captain& captain) {
     OpenQuests(captain);
     CompleteEach(captain, [](const LUTEvent& row) {
-        return row.condition_type == story::AtOnce && row.event_type == story::NewMission;
+        return row.condition_type == CONDITION_TYPE::IMMEDIATELY && row.event_type == EVENT_TYPE::BLACKBOX_TASK_ADD;
     });
 }
 

@@ -17,6 +17,10 @@
 namespace story {
 namespace {
 
+using namespace actions;
+using namespace goals;
+using enum CONDITION_TYPE;  // It is meant where a goal has the same name.
+
 // Who speaks, by portrait. The player has that of Dalas, so he answers for her wherever the words could be his.
 enum Speaker {
     Nobody = 0,
@@ -103,7 +107,7 @@ struct Reward {
 struct Task {
     int id;
     const char* words;  // the end of its text key
-    Goal goal;
+    BLACK_BOX_TYPE goal;
     int value1, value2, value3;
     int need;
     Place place = Sector;
@@ -136,9 +140,9 @@ void Mission(Book& book, int id, Speaker giver, const Reward& reward, const std:
 
 struct Event {
     int id;
-    Condition when;
+    CONDITION_TYPE when;
     std::array<int, 3> values;
-    Effect then;
+    EVENT_TYPE then;
     int value = 0;
     int count = 0;
     int letter = 0;  // The words are STRKEY#MAIL#STORY#TITLE and #TEXT with this number.
@@ -153,18 +157,19 @@ void Quest(Book& book, int id, int level, int after, const std::vector<Event>& e
 
 // To beat one who has a name. He is on the map while an event has his number as its third value.
 void Duel(Book& book, int id, Speaker giver, const Reward& reward, int foe, std::string title, std::string text) {
-    Mission(book, id, giver, reward, {{300 + id, "FOE", NamedWin, foe, 0, 0, 1}}, std::move(title), std::move(text));
+    Mission(book, id, giver, reward, {{300 + id, "FOE", NAMED_NPC_BATTLE_WIN, foe, 0, 0, 1}}, std::move(title),
+            std::move(text));
 }
 
 // The tutorial has shown the heading of this chapter.
 void WritePrologue(Book& book) {
     Talk(book, 400, {{DonDon, Worried}, {Dalas, Asking}, {DonDon, Glad, CrossPicture}, Dalas}, Workshop);
-    Quest(book, kPrologueQuest, 1, 0, {{1002, AtPlace, {Home}, Dialog, 400}});
+    Quest(book, kPrologueQuest, 1, 0, {{1002, ENTER_PLACE, {Home}, DIALOG_POP, 400}});
 
     // Guns come before the first flights: with the tutorial's two, each battle takes a minute and a half.
-    Quest(book, kFirstGunsQuest, 1, kPrologueQuest, {{36, AtOnce, {}, NewMission, 28}});
+    Quest(book, kFirstGunsQuest, 1, kPrologueQuest, {{36, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 28}});
     Mission(book, 28, Dalas, {.food = 2000, .iron = 2000, .uranium = 50},
-            {{28, "WEAPONS", Build, 0, kWeapons, 0, 2, BuildWeapons}});
+            {{28, "WEAPONS", CONSTRUCT_PART, 0, kWeapons, 0, 2, BuildWeapons}});
 }
 
 void WriteMarketChapter(Book& book) {
@@ -172,28 +177,28 @@ void WriteMarketChapter(Book& book) {
     Talk(book, 401, {{BlackCeo, Asking}, {BlackCeo, Fond}}, Market);
     Talk(book, 402, {{BlackCeo, Startled, CrossPicture}, {Dalas, Asking}, {BlackCeo, Glad}}, Market);
     Quest(book, 2, 1, kFirstGunsQuest,
-          {{2, AtOnce, {}, NewMission, 2},
-           {5, MissionEnded, {2}, Check},
-           {7, AtPlace, {Home}, ClientEvent, 1},
-           {8, AtPlace, {Home}, MenuButton, 1},
-           {9, AtPlace, {Home}, Chapter, 2},
-           {10, AtPlace, {Home}, Dialog, 401},
-           {11, AtOnce, {}, NewMission, 5},
-           {12, MissionEnded, {5}, NewMission, 7},
-           {13, AtOnce, {}, Gift, kOldCross},
-           {14, AtPlaceWithItem, {kOldCross, BlackMarket}, Dialog, 402},
-           {15, AtOnce, {}, FinishMission, 7},
-           {16, AtOnce, {}, Letter, kBottleCap, 10, 1}});
+          {{2, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 2},
+           {5, BLACKBOX_COMPLETE, {2}, EVENT_CHECK},
+           {7, ENTER_PLACE, {Home}, CLIENT_EVNET, 1},
+           {8, ENTER_PLACE, {Home}, BOTTOM_MENU_ADD, 1},
+           {9, ENTER_PLACE, {Home}, TYPO_POP, 2},
+           {10, ENTER_PLACE, {Home}, DIALOG_POP, 401},
+           {11, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 5},
+           {12, BLACKBOX_COMPLETE, {5}, BLACKBOX_TASK_ADD, 7},
+           {13, IMMEDIATELY, {}, ITEM_ADD, kOldCross},
+           {14, ITEM_HAVE_AND_ENTER_PLACE, {kOldCross, BlackMarket}, DIALOG_POP, 402},
+           {15, IMMEDIATELY, {}, BLACKBOX_POWER_COMPLETE, 7},
+           {16, IMMEDIATELY, {}, GET_REWARD_MAIL, kBottleCap, 10, 1}});
     Mission(book, 2, Dalas, {.food = 1000, .iron = 1000, .uranium = 100},
-            {{2, "FIGHT", NpcBattle, 0, 0, 0, 2}, {63, "WINONE", NpcWin, 0, 0, 0, 1}});
+            {{2, "FIGHT", NPC_BATTLE, 0, 0, 0, 2}, {63, "WINONE", NPC_BATTLE_WIN, 0, 0, 0, 1}});
     Mission(book, 5, BlackCeo, {.uranium = 100, .item = kBottleCap, .number = 5},
-            {{5, "MONSTER", MonsterWin, 0, 1, 0, 1}});
+            {{5, "MONSTER", MONSTER_BATTLE_WIN, 0, 1, 0, 1}});
     Mission(book, 7, DonDon, {.food = 500, .iron = 500},
-            {{9, "APPRAISAL", BringItem, kOldCross, BlackMarket, 0, 1, BlackMarket}});
+            {{9, "APPRAISAL", BLACK_BOX_TYPE::ITEM_HAVE_AND_ENTER_PLACE, kOldCross, BlackMarket, 0, 1, BlackMarket}});
 
     // The game lets this one wait until the player owns a hundred uranium.
     Talk(book, 122, {{BlackCeo, Fond}}, Market);
-    Quest(book, 6, 2, 3, {{122, AtPlace, {BlackMarket}, Dialog, 122}});
+    Quest(book, 6, 2, 3, {{122, ENTER_PLACE, {BlackMarket}, DIALOG_POP, 122}});
 }
 
 // The game plays the talks 9 to 14 around the battles while the events 27 and 33 wait.
@@ -206,15 +211,16 @@ void WriteZetaChapter(Book& book) {
     Talk(book, 14, {{ZetaSoldier, Startled}, Dalas});
     Talk(book, 405, {{Dalas, Worried}, {DonDon, Inspired}}, Bridge);
     Quest(book, 3, 1, 2,
-          {{20, AtPlace, {Home}, Chapter, 3},
-           {21, AtPlace, {Home}, Phone, 403},
-           {22, AtOnce, {}, NewMission, 4},
-           {23, AtOnce, {}, NewCards},
-           {24, ObjectTapped, {OBJ_npc, kZetaCrew}, Dialog, 404},
-           {27, BattleWon, {OBJ_npc, kZetaCrew}, Check},
-           {33, MissionEnded, {4}, Check},
-           {34, AtPlace, {Home}, Dialog, 405}});
-    Mission(book, 4, Dalas, {.food = 2000, .iron = 2000, .uranium = 50}, {{12, "ZETA", NpcWin, kZetaCrew, 0, 0, 3}});
+          {{20, ENTER_PLACE, {Home}, TYPO_POP, 3},
+           {21, ENTER_PLACE, {Home}, PHONE_POP, 403},
+           {22, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 4},
+           {23, IMMEDIATELY, {}, MODAL_POP},
+           {24, SECTOR_OBJECT_CLICK, {OBJ_npc, kZetaCrew}, DIALOG_POP, 404},
+           {27, BATTLE_RESULT_WIN, {OBJ_npc, kZetaCrew}, EVENT_CHECK},
+           {33, BLACKBOX_COMPLETE, {4}, EVENT_CHECK},
+           {34, ENTER_PLACE, {Home}, DIALOG_POP, 405}});
+    Mission(book, 4, Dalas, {.food = 2000, .iron = 2000, .uranium = 50},
+            {{12, "ZETA", NPC_BATTLE_WIN, kZetaCrew, 0, 0, 3}});
 }
 
 // Kiv calls, parks beside the ship, and leaves a gift for those who look in.
@@ -223,12 +229,12 @@ void WriteKivsVisit(Book& book) {
     Talk(book, 141, {{Android, Glad}, {Android, Inspired}}, Hall);  // the host of the show
     Talk(book, 142, {{DonDon, Startled}}, Workshop);
     Quest(book, 8, 2, 3,
-          {{81, AtPlace, {Home}, Phone, 140},
-           {82, AtPlace, {Home}, ShowKiv, 141},
-           {83, AtPlace, {KivsStudio}, KivTalks, 141},
-           {84, AtPlace, {Home}, Dialog, 142},
-           {85, AtOnce, {}, Prize, kHull, 2},
-           {86, AtOnce, {}, ClientEvent, 10}});
+          {{81, ENTER_PLACE, {Home}, PHONE_POP, 140},
+           {82, ENTER_PLACE, {Home}, SHOW_KIV, 141},
+           {83, ENTER_PLACE, {KivsStudio}, SHOW_KIVDIALOG, 141},
+           {84, ENTER_PLACE, {Home}, DIALOG_POP, 142},
+           {85, IMMEDIATELY, {}, GET_REWARD, kHull, 2},
+           {86, IMMEDIATELY, {}, CLIENT_EVNET, 10}});
 }
 
 void WriteCraftChapter(Book& book) {
@@ -236,19 +242,20 @@ void WriteCraftChapter(Book& book) {
     Talk(book, 407, {{Director, Singing, CrossPicture}, {Dalas, Worried}}, Laboratory);
     // Kiv and the long road begin with the end of Zeta's chapter, too, so this one waits for a fight.
     Quest(book, 10, 3, 3,
-          {{39, BattleWon, {OBJ_npc}, Check},
-           {40, AtPlace, {Home}, Chapter, 4},
-           {41, AtPlace, {Home}, Dialog, 406},
-           {42, AtPlace, {Home}, MenuButton, 3},
-           {43, AtOnce, {}, NewMission, 10},
-           {44, MissionEnded, {10}, NewMission, 11},
-           {45, MissionEnded, {11}, Check},
-           {46, AtPlace, {Home}, Dialog, 407}});
+          {{39, BATTLE_RESULT_WIN, {OBJ_npc}, EVENT_CHECK},
+           {40, ENTER_PLACE, {Home}, TYPO_POP, 4},
+           {41, ENTER_PLACE, {Home}, DIALOG_POP, 406},
+           {42, ENTER_PLACE, {Home}, BOTTOM_MENU_ADD, 3},
+           {43, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 10},
+           {44, BLACKBOX_COMPLETE, {10}, BLACKBOX_TASK_ADD, 11},
+           {45, BLACKBOX_COMPLETE, {11}, EVENT_CHECK},
+           {46, ENTER_PLACE, {Home}, DIALOG_POP, 407}});
     Mission(book, 10, Director, {.food = 6000, .iron = 6000, .uranium = 60},
-            {{20, "ITCTFACTORY", Build, IC_production, 0, 0, 1, BuildFunctional},
-             {21, "HANGAR", Build, IC_hangar, 0, 0, 1, BuildFunctional},
-             {22, "NATTERLAB", Build, IC_stydy_natter, 0, 0, 1, BuildFunctional}});
-    Mission(book, 11, Director, {.food = 5000, .uranium = 50}, {{23, "ITCT", BuildCraft, 0, 0, 0, 3, Interceptors}});
+            {{20, "ITCTFACTORY", CONSTRUCT_PART, IC_production, 0, 0, 1, BuildFunctional},
+             {21, "HANGAR", CONSTRUCT_PART, IC_hangar, 0, 0, 1, BuildFunctional},
+             {22, "NATTERLAB", CONSTRUCT_PART, IC_stydy_natter, 0, 0, 1, BuildFunctional}});
+    Mission(book, 11, Director, {.food = 5000, .uranium = 50},
+            {{23, "ITCT", CONSTRUCT_ITCT, 0, 0, 0, 3, Interceptors}});
 
     Talk(book, 408, {BobLeader}, EnemyBridge);
     Talk(book, 409, {{DonDon, Hurt}, {Dalas, Angry}}, Hangar);
@@ -257,63 +264,65 @@ void WriteCraftChapter(Book& book) {
     Talk(book, 17, {{BobLeader, Hurt}});
     Talk(book, 411, {{BobLeader, Angry}, {Director, Inspired}}, Bridge);
     Quest(book, 11, 4, 10,
-          {{50, AtPlace, {Home}, Phone, 408},
-           {51, AtOnce, {}, NewMission, 15},
-           {kAmbushEvent, MissionEnded, {15}, Check},
-           {53, AtPlace, {Home}, Dialog, 409},
-           {54, AtOnce, {}, NewMission, 16},
-           {55, MissionEnded, {16}, Check},
-           {56, AtPlace, {Home}, Dialog, 410},
-           {57, AtOnce, {}, NewMission, 17},
-           {58, MissionEnded, {17, 0, NAMED_bob}, Check},
-           {59, AtPlace, {Home}, Dialog, 411}});
-    Mission(book, 15, Director, {.food = 4000, .iron = 2000}, {{13, "LAUNCH", LaunchCraft, 0, 0, 0, 3}});
+          {{50, ENTER_PLACE, {Home}, PHONE_POP, 408},
+           {51, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 15},
+           {kAmbushEvent, BLACKBOX_COMPLETE, {15}, EVENT_CHECK},
+           {53, ENTER_PLACE, {Home}, DIALOG_POP, 409},
+           {54, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 16},
+           {55, BLACKBOX_COMPLETE, {16}, EVENT_CHECK},
+           {56, ENTER_PLACE, {Home}, DIALOG_POP, 410},
+           {57, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 17},
+           {58, BLACKBOX_COMPLETE, {17, 0, NAMED_bob}, EVENT_CHECK},
+           {59, ENTER_PLACE, {Home}, DIALOG_POP, 411}});
+    Mission(book, 15, Director, {.food = 4000, .iron = 2000}, {{13, "LAUNCH", ITCT_OUT, 0, 0, 0, 3}});
     Mission(book, 16, Dalas, {.food = 6000, .iron = 4000, .uranium = 60},
-            {{15, "CAPTAINS", PlayerWin, 0, 0, 0, 1, BattleLogs}}, {}, LineKey(409, 2));
+            {{15, "CAPTAINS", PVPWIN, 0, 0, 0, 1, BattleLogs}}, {}, LineKey(409, 2));
     Duel(book, 17, Broker, {.food = 8000, .iron = 8000, .core = 10}, NAMED_bob, "STRKEY#CHANAME#BOB", LineKey(410, 1));
 }
 
 // The game hears what the server has counted only with the end of an event, so it asks each time it comes home.
-Event AwaitDeeds(int id, int mission) { return {id, HomeWithPart, {Comandcenter}, Check, mission}; }
+Event AwaitDeeds(int id, int mission) { return {id, PARTS_CONSTRUCT_COMPLETE, {Comandcenter}, EVENT_CHECK, mission}; }
 
 void WriteFarChapter(Book& book) {
     Talk(book, 412, {{Scientist, Startled, CrossPicture}, {Scientist, Inspired}}, Laboratory);
     Talk(book, 57, {Scientist, Scientist, Scientist, Scientist});
     Talk(book, 413, {{Scientist, Singing}, Dalas}, Hall);
     Quest(book, 13, 5, 11,
-          {{60, AtPlace, {Home}, Chapter, 5},
-           {61, AtPlace, {Home}, Dialog, 412},
-           {62, AtOnce, {}, NewMission, 13},
-           {63, AtPlace, {Sector}, ClientEvent, 9},
-           {64, MissionEnded, {13}, NewMission, 14},
-           {65, MissionEnded, {14}, Check},
-           {66, AtPlace, {Home}, Dialog, 413}});
-    Mission(book, 13, Scientist, {.food = 15000, .uranium = 80}, {{25, "SECTOR", MoveSector, 0, 0, 0, 1, Universe}});
-    Mission(book, 14, Scientist, {.iron = 20000, .core = 20}, {{26, "COLONY", ColonyWin, 0, 0, 0, 1}});
+          {{60, ENTER_PLACE, {Home}, TYPO_POP, 5},
+           {61, ENTER_PLACE, {Home}, DIALOG_POP, 412},
+           {62, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 13},
+           {63, ENTER_PLACE, {Sector}, CLIENT_EVNET, 9},
+           {64, BLACKBOX_COMPLETE, {13}, BLACKBOX_TASK_ADD, 14},
+           {65, BLACKBOX_COMPLETE, {14}, EVENT_CHECK},
+           {66, ENTER_PLACE, {Home}, DIALOG_POP, 413}});
+    Mission(book, 13, Scientist, {.food = 15000, .uranium = 80}, {{25, "SECTOR", MOVE_SECTOR, 0, 0, 0, 1, Universe}});
+    Mission(book, 14, Scientist, {.iron = 20000, .core = 20}, {{26, "COLONY", COLONY_BATTLE_WIN, 0, 0, 0, 1}});
 
     // It begins without a word, because the game gives its lesson on equipment at this level.
     Talk(book, 416, {{Director, Glad}}, Laboratory);
     Quest(book, 14, 6, 13,
-          {{70, HomeWithPart, {Comandcenter}, NewMission, 18}, AwaitDeeds(71, 18), {72, AtPlace, {Home}, Dialog, 416}});
+          {{70, PARTS_CONSTRUCT_COMPLETE, {Comandcenter}, BLACKBOX_TASK_ADD, 18},
+           AwaitDeeds(71, 18),
+           {72, ENTER_PLACE, {Home}, DIALOG_POP, 416}});
     Mission(book, 18, Director, {.food = 15000, .iron = 15000, .item = kPulse, .number = 2},
-            {{17, "FIT", DoDeed, FitEquipment, 0, 0, 1, OwnEquipment},
-             {18, "MAKE", DoDeed, MakeEquipment, 0, 0, 1, Crafting}});
+            {{17, "FIT", COMPLETE_FROM_CONDITION, FitEquipment, 0, 0, 1, OwnEquipment},
+             {18, "MAKE", COMPLETE_FROM_CONDITION, MakeEquipment, 0, 0, 1, Crafting}});
 
     Talk(book, 414, {OldMan, OldMan}, Bar);
     Talk(book, 415, {{OldMan, Silent}, {OldMan, Fond}}, Bar);
     Quest(book, 15, book.guildParts.front().cc_level_limit, 13,
-          {{74, AtPlace, {Home}, Phone, 414},
-           {75, AtOnce, {}, NewMission, 19},
+          {{74, ENTER_PLACE, {Home}, PHONE_POP, 414},
+           {75, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 19},
            AwaitDeeds(76, 19),
-           {77, AtOnce, {}, NewMission, 27},
+           {77, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 27},
            AwaitDeeds(78, 27),
-           {79, AtPlace, {Home}, Dialog, 415}});
+           {79, ENTER_PLACE, {Home}, DIALOG_POP, 415}});
     Mission(book, 19, OldMan, {.food = 20000, .iron = 20000, .uranium = 100},
-            {{19, "MARK", Build, GUILD_PARTS01, 0, 0, 1, BuildFunctional},
-             {32, "JOIN", DoDeed, JoinGuild, 0, 0, 1, Nowhere}},
+            {{19, "MARK", CONSTRUCT_PART, GUILD_PARTS01, 0, 0, 1, BuildFunctional},
+             {32, "JOIN", COMPLETE_FROM_CONDITION, JoinGuild, 0, 0, 1, Nowhere}},
             {}, LineKey(414, 2));
-    Mission(book, 27, OldMan, {.core = 50, .uranium = 150}, {{33, "RAID", DoDeed, FightInRaid, 0, 0, 1, Sector}}, {},
-            LineKey(414, 1));
+    Mission(book, 27, OldMan, {.core = 50, .uranium = 150},
+            {{33, "RAID", COMPLETE_FROM_CONDITION, FightInRaid, 0, 0, 1, Sector}}, {}, LineKey(414, 1));
 }
 
 // The game plays the talks below 100 around these battles.
@@ -321,24 +330,24 @@ void WriteLegendsChapter(Book& book) {
     Talk(book, 25, {{Broker, Asking}}, Bar);
     Talk(book, 26, {{Broker, Glad}});
     Quest(book, 20, 7, 14,
-          {{200, AtPlace, {Home}, Chapter, 6},
-           {201, AtOnce, {}, NewMission, 23},
-           {202, AtPlace, {Sector}, ClientEvent, 4},
-           {203, MissionEnded, {23, 0, NAMED_noisy_pig}, NewMission, 20}});
+          {{200, ENTER_PLACE, {Home}, TYPO_POP, 6},
+           {201, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 23},
+           {202, ENTER_PLACE, {Sector}, CLIENT_EVNET, 4},
+           {203, BLACKBOX_COMPLETE, {23, 0, NAMED_noisy_pig}, BLACKBOX_TASK_ADD, 20}});
     Duel(book, 23, Broker, {.food = 30000, .core = 30}, NAMED_noisy_pig, "STRKEY#IDNAMENOISYPIG", LineKey(25, 1));
-    Mission(book, 20, Broker, {.core = 60, .uranium = 100}, {{40, "NOTZETA", OtherCrewWin, kZetaCrew, 0, 0, 5}});
+    Mission(book, 20, Broker, {.core = 60, .uranium = 100}, {{40, "NOTZETA", ALLNPCEXCEPTONE, kZetaCrew, 0, 0, 5}});
 
     Talk(book, 417, {Scientist}, Laboratory);
     Talk(book, 44, {{EdenCaptain, Angry}, {Player, Silent}}, EnemyBridge);
     Talk(book, 45, {{EdenCaptain, Silent}});
     Quest(book, 21, 9, 20,
-          {{205, AtPlace, {Home}, Phone, 417},
-           {206, AtOnce, {}, NewMission, 24},
-           {207, ObjectTapped, {0, 0, NAMED_eden_island}, ClientEvent, 6},
-           {208, MissionEnded, {24, 0, NAMED_eden_island}, NewMission, 21}});
+          {{205, ENTER_PLACE, {Home}, PHONE_POP, 417},
+           {206, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 24},
+           {207, SECTOR_OBJECT_CLICK, {0, 0, NAMED_eden_island}, CLIENT_EVNET, 6},
+           {208, BLACKBOX_COMPLETE, {24, 0, NAMED_eden_island}, BLACKBOX_TASK_ADD, 21}});
     Duel(book, 24, Scientist, {.food = 70000, .core = 50}, NAMED_eden_island, "STRKEY#IDNAMEEDENISLAND",
          LineKey(417, 1));
-    Mission(book, 21, EdenCaptain, {.core = 100, .uranium = 120}, {{41, "MONSTERS8", MonsterWin, 0, 8, 0, 5}});
+    Mission(book, 21, EdenCaptain, {.core = 100, .uranium = 120}, {{41, "MONSTERS8", MONSTER_BATTLE_WIN, 0, 8, 0, 5}});
 
     Talk(book, 418, {OldMan}, Bar);
     Talk(book, 40, {Nobody, {OldMan, Worried}});
@@ -346,27 +355,27 @@ void WriteLegendsChapter(Book& book) {
     Talk(book, 42, {{OldMan, Silent}});
     Talk(book, 43, {{OldMan, Startled}});
     Quest(book, 24, 10, 21,
-          {{230, AtPlace, {Home}, Phone, 418},
-           {231, AtOnce, {}, NewMission, 26},
-           {232, MissionEnded, {26, 0, NAMED_kaiba}, Check}});
+          {{230, ENTER_PLACE, {Home}, PHONE_POP, 418},
+           {231, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 26},
+           {232, BLACKBOX_COMPLETE, {26, 0, NAMED_kaiba}, EVENT_CHECK}});
     Duel(book, 26, OldMan, {.iron = 100000, .uranium = 150}, NAMED_kaiba, {}, LineKey(418, 1));
 
     Talk(book, 419, {Scientist}, Laboratory);
     Talk(book, 29, {{Scientist, Startled}}, Laboratory);
     Talk(book, 420, {{Scientist, Startled, BurgerPicture}, {Dalas, Silent, CrossPicture}, {DonDon, Glad}}, Hall);
     Quest(book, 22, 11, 24,
-          {{210, AtPlace, {Home}, Phone, 419},
-           {211, AtOnce, {}, NewMission, 25},
-           {212, ObjectTapped, {0, 0, NAMED_archives_guardian}, ClientEvent, 5},
-           {213, MissionEnded, {25, 0, NAMED_archives_guardian}, Check},
-           {kArchivesOpenedEvent, ObjectTapped, {0, 0, NAMED_archives}, ClientEvent, 8},
-           {215, AtOnce, {}, TakeAway, kOldCross},
-           {216, AtPlace, {Home}, Dialog, 420},
-           {217, AtOnce, {}, Gift, kBurger},
-           {218, AtOnce, {}, NewMission, 22}});
+          {{210, ENTER_PLACE, {Home}, PHONE_POP, 419},
+           {211, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 25},
+           {212, SECTOR_OBJECT_CLICK, {0, 0, NAMED_archives_guardian}, CLIENT_EVNET, 5},
+           {213, BLACKBOX_COMPLETE, {25, 0, NAMED_archives_guardian}, EVENT_CHECK},
+           {kArchivesOpenedEvent, SECTOR_OBJECT_CLICK, {0, 0, NAMED_archives}, CLIENT_EVNET, 8},
+           {215, IMMEDIATELY, {}, ITEM_DEL, kOldCross},
+           {216, ENTER_PLACE, {Home}, DIALOG_POP, 420},
+           {217, IMMEDIATELY, {}, ITEM_ADD, kBurger},
+           {218, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 22}});
     Duel(book, 25, Scientist, {.core = 150, .uranium = 300}, NAMED_archives_guardian, "STRKEY#IDNAMERAZALGUL",
          LineKey(419, 1));
-    Mission(book, 22, Scientist, {.core = 200, .uranium = 150}, {{42, "CAPTAINS", PlayerWin, 0, 0, 0, 5}});
+    Mission(book, 22, Scientist, {.core = 200, .uranium = 150}, {{42, "CAPTAINS", PVPWIN, 0, 0, 0, 5}});
 }
 
 // One part of the thread for each level of the command centre that is left.
@@ -379,139 +388,141 @@ void WriteRestaurantChapters(Book& book) {
     Talk(book, 450, {{DonDon, Inspired, BurgerPicture}, {Dalas, Asking}, {DonDon, Glad}}, Hall);
     Talk(book, 451, {{Dalas, Worried}, {DonDon, Glad}}, Workshop);
     Quest(book, kRestaurantQuest, 12, 22,
-          {{240, AtPlace, {Home}, Chapter, 7},
-           {241, AtPlace, {Home}, Dialog, 450},
-           {242, AtOnce, {}, NewMission, 180},
-           {243, MissionEnded, {180}, Check},
-           {244, AtPlace, {Home}, Dialog, 451}});
-    Mission(book, 180, DonDon, reward(12, 100, kPulse, 6), {{680, "SHIPS", NpcWin, 0, 0, 0, 12}});
+          {{240, ENTER_PLACE, {Home}, TYPO_POP, 7},
+           {241, ENTER_PLACE, {Home}, DIALOG_POP, 450},
+           {242, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 180},
+           {243, BLACKBOX_COMPLETE, {180}, EVENT_CHECK},
+           {244, ENTER_PLACE, {Home}, DIALOG_POP, 451}});
+    Mission(book, 180, DonDon, reward(12, 100, kPulse, 6), {{680, "SHIPS", NPC_BATTLE_WIN, 0, 0, 0, 12}});
 
     Talk(book, 452, {ZetaSoldier, ZetaSoldier}, EnemyBridge);
     Talk(book, 453, {{ZetaSoldier, Hurt}, {Dalas, Glad}}, Hall);
     Quest(book, 71, 13, kRestaurantQuest,
-          {{246, AtPlace, {Home}, Phone, 452},
-           {247, AtOnce, {}, NewMission, 181},
-           {248, MissionEnded, {181}, Check},
-           {249, AtPlace, {Home}, Dialog, 453}});
-    Mission(book, 181, ZetaSoldier, reward(13, 100, kEngine, 8), {{681, "ZETA", NpcWin, kZetaCrew, 0, 0, 9}}, {},
-            LineKey(452, 1));
+          {{246, ENTER_PLACE, {Home}, PHONE_POP, 452},
+           {247, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 181},
+           {248, BLACKBOX_COMPLETE, {181}, EVENT_CHECK},
+           {249, ENTER_PLACE, {Home}, DIALOG_POP, 453}});
+    Mission(book, 181, ZetaSoldier, reward(13, 100, kEngine, 8), {{681, "ZETA", NPC_BATTLE_WIN, kZetaCrew, 0, 0, 9}},
+            {}, LineKey(452, 1));
 
     Talk(book, 454, {{EdenCaptain, Worried}}, EnemyBridge);
     Talk(book, 455, {{EdenCaptain, Fond}}, Hall);
     Quest(book, 72, 14, 71,
-          {{251, AtPlace, {Home}, Phone, 454},
-           {252, AtOnce, {}, NewMission, 182},
-           {253, MissionEnded, {182}, Check},
-           {254, AtPlace, {Home}, Dialog, 455}});
-    Mission(book, 182, EdenCaptain, reward(14, 120, kPulse, 10), {{682, "MONSTERS12", MonsterWin, 0, 12, 0, 12}}, {},
-            LineKey(454, 1));
+          {{251, ENTER_PLACE, {Home}, PHONE_POP, 454},
+           {252, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 182},
+           {253, BLACKBOX_COMPLETE, {182}, EVENT_CHECK},
+           {254, ENTER_PLACE, {Home}, DIALOG_POP, 455}});
+    Mission(book, 182, EdenCaptain, reward(14, 120, kPulse, 10),
+            {{682, "MONSTERS12", MONSTER_BATTLE_WIN, 0, 12, 0, 12}}, {}, LineKey(454, 1));
 
     Talk(book, 456, {{BobLeader, Glad}}, EnemyBridge);
     Talk(book, 457, {{DonDon, Angry}}, Workshop);
     Talk(book, 458, {{BobLeader, Hurt}}, EnemyBridge);
     Quest(book, 73, 15, 72,
-          {{256, AtPlace, {Home}, Chapter, 8},
-           {257, AtPlace, {Home}, Phone, 456},
-           {258, AtPlace, {Home}, Dialog, 457},
-           {259, AtOnce, {}, NewMission, 183},
-           {260, MissionEnded, {183}, Check},
-           {261, AtPlace, {Home}, Phone, 458}});
-    Mission(book, 183, DonDon, reward(15, 120, 102, 2), {{683, "BOBS", NpcWin, kBobsCrew, 0, 0, 10}}, {},
+          {{256, ENTER_PLACE, {Home}, TYPO_POP, 8},
+           {257, ENTER_PLACE, {Home}, PHONE_POP, 456},
+           {258, ENTER_PLACE, {Home}, DIALOG_POP, 457},
+           {259, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 183},
+           {260, BLACKBOX_COMPLETE, {183}, EVENT_CHECK},
+           {261, ENTER_PLACE, {Home}, PHONE_POP, 458}});
+    Mission(book, 183, DonDon, reward(15, 120, 102, 2), {{683, "BOBS", NPC_BATTLE_WIN, kBobsCrew, 0, 0, 10}}, {},
             LineKey(457, 1));
 
     Talk(book, 459, {{Collector, Fond}, {Scientist, Startled}}, Market);
     Talk(book, 460, {{Scientist, Inspired}, {Dalas, Worried}}, Laboratory);
     Quest(book, 74, 16, 73,
-          {{263, AtPlace, {Home}, Dialog, 459},
-           {264, AtOnce, {}, NewMission, 184},
-           {265, MissionEnded, {184}, Check},
-           {266, AtPlace, {Home}, Dialog, 460}});
-    Mission(book, 184, Scientist, reward(16, 150, Trade::kRandomBlueprint, 2),
-            {{684, "CAPTAINS", PlayerWin, 0, 0, 0, 12}}, {}, LineKey(459, 2));
+          {{263, ENTER_PLACE, {Home}, DIALOG_POP, 459},
+           {264, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 184},
+           {265, BLACKBOX_COMPLETE, {184}, EVENT_CHECK},
+           {266, ENTER_PLACE, {Home}, DIALOG_POP, 460}});
+    Mission(book, 184, Scientist, reward(16, 150, Trade::kRandomBlueprint, 2), {{684, "CAPTAINS", PVPWIN, 0, 0, 0, 12}},
+            {}, LineKey(459, 2));
 
     Talk(book, 461, {{OldMan, Silent}, OldMan}, Bar);
     Talk(book, 462, {{OldMan, Fond}}, Bar);
     Quest(book, 75, 17, 74,
-          {{268, AtPlace, {Home}, Chapter, 9},
-           {269, AtPlace, {Home}, Dialog, 461},
-           {270, AtOnce, {}, NewMission, 185},
-           {271, MissionEnded, {185}, Check},
-           {272, AtPlace, {Home}, Dialog, 462}});
+          {{268, ENTER_PLACE, {Home}, TYPO_POP, 9},
+           {269, ENTER_PLACE, {Home}, DIALOG_POP, 461},
+           {270, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 185},
+           {271, BLACKBOX_COMPLETE, {185}, EVENT_CHECK},
+           {272, ENTER_PLACE, {Home}, DIALOG_POP, 462}});
     Mission(book, 185, OldMan, reward(17, 150, kPulse, 16),
-            {{685, "SHIPS", NpcWin, 0, 0, 0, 20}, {686, "MONSTERS", MonsterWin, 0, 1, 0, 8}});
+            {{685, "SHIPS", NPC_BATTLE_WIN, 0, 0, 0, 20}, {686, "MONSTERS", MONSTER_BATTLE_WIN, 0, 1, 0, 8}});
 
     Talk(book, 463, {{BlackCeo, Fond}, {BlackCeo, Asking}}, Market);
     Talk(book, 464, {{DonDon, Startled, CrossPicture}, {Director, Inspired}}, Workshop);
     Quest(book, 76, 18, 75,
-          {{274, AtPlace, {Home}, Phone, 463},
-           {275, AtOnce, {}, NewMission, 186},
-           {276, MissionEnded, {186}, Check},
-           {277, AtPlace, {Home}, Dialog, 464}});
-    Mission(book, 186, BlackCeo, reward(18, 200, 102, 4), {{687, "CAPTAINS", PlayerWin, 0, 0, 0, 15}}, {},
+          {{274, ENTER_PLACE, {Home}, PHONE_POP, 463},
+           {275, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 186},
+           {276, BLACKBOX_COMPLETE, {186}, EVENT_CHECK},
+           {277, ENTER_PLACE, {Home}, DIALOG_POP, 464}});
+    Mission(book, 186, BlackCeo, reward(18, 200, 102, 4), {{687, "CAPTAINS", PVPWIN, 0, 0, 0, 15}}, {},
             LineKey(463, 2));
 
     Talk(book, 465, {{Director, Glad}}, Laboratory);
     Talk(book, 466, {{HasteLeader, Angry}}, Hangar);
     Quest(book, 77, 19, 76,
-          {{279, AtPlace, {Home}, Dialog, 465},
-           {280, AtOnce, {}, NewMission, 187},
-           {281, MissionEnded, {187}, Check},
-           {282, AtPlace, {Home}, Phone, 466}});
+          {{279, ENTER_PLACE, {Home}, DIALOG_POP, 465},
+           {280, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 187},
+           {281, BLACKBOX_COMPLETE, {187}, EVENT_CHECK},
+           {282, ENTER_PLACE, {Home}, PHONE_POP, 466}});
     Mission(book, 187, Director, reward(19, 200, kPulse, 24),
-            {{688, "HASTE", NpcWin, kHasteCrew, 0, 0, 6},
-             {689, "MONDO", NpcWin, kMondoCrew, 0, 0, 6},
-             {690, "ALIENS", NpcWin, kAlienCrew, 0, 0, 6}},
+            {{688, "HASTE", NPC_BATTLE_WIN, kHasteCrew, 0, 0, 6},
+             {689, "MONDO", NPC_BATTLE_WIN, kMondoCrew, 0, 0, 6},
+             {690, "ALIENS", NPC_BATTLE_WIN, kAlienCrew, 0, 0, 6}},
             {}, LineKey(465, 1));
 
     Talk(book, 467, {{OldMan, Startled}, OldMan}, Bar);
     Talk(book, 468, {{OldMan, Fond}, {Scientist, Startled, BurgerPicture}, {DonDon, Glad}}, Hall);
     Quest(book, 78, 20, 77,
-          {{284, AtPlace, {Home}, Phone, 467},
-           {285, AtOnce, {}, NewMission, 188},
-           {286, MissionEnded, {188, 0, kLastGuest}, Check},
-           {287, AtPlace, {Home}, Dialog, 468}});
+          {{284, ENTER_PLACE, {Home}, PHONE_POP, 467},
+           {285, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 188},
+           {286, BLACKBOX_COMPLETE, {188, 0, kLastGuest}, EVENT_CHECK},
+           {287, ENTER_PLACE, {Home}, DIALOG_POP, 468}});
     Duel(book, 188, OldMan, reward(20, 500, kBlueprintTicket, 1), kLastGuest, {}, LineKey(467, 2));
 }
 
 // What the crew asks for beside the thread.
 void WriteErrands(Book& book) {
     Talk(book, 430, {{DonDon, Worried}}, Workshop);
-    Quest(book, 1, 1, 0, {{1, RobotsBusy, {}, Dialog, 430}, {3, AtOnce, {}, NewMission, 3}});
-    Mission(book, 3, DonDon, {.food = 1000, .iron = 1000}, {{3, "SHIP", RaiseShip, 0, 0, 0, 1, ShipUpgrade}});
+    Quest(book, 1, 1, 0, {{1, NEED_CONSTRUCT_ROBOT, {}, DIALOG_POP, 430}, {3, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 3}});
+    Mission(book, 3, DonDon, {.food = 1000, .iron = 1000},
+            {{3, "SHIP", CONSTRUCT_SHIP_UPGRADE, 0, 0, 0, 1, ShipUpgrade}});
 
     Talk(book, 432, {{DonDon, Glad}}, Workshop);
     Quest(book, 4, 2, 2,
-          {{145, AtOnce, {}, NewMission, 6},
-           {kFoodRaisedEvent, MissionEnded, {6}, Check},
-           {147, AtPlace, {Home}, Dialog, 432}});
-    Mission(book, 6, DonDon, {.food = 3000, .uranium = 30}, {{69, "FOOD2", Upgrade, PD_food, 2, 0, 1, Home}});
+          {{145, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 6},
+           {kFoodRaisedEvent, BLACKBOX_COMPLETE, {6}, EVENT_CHECK},
+           {147, ENTER_PLACE, {Home}, DIALOG_POP, 432}});
+    Mission(book, 6, DonDon, {.food = 3000, .uranium = 30}, {{69, "FOOD2", UPGRADE_PART, PD_food, 2, 0, 1, Home}});
 
     Quest(book, 7, 3, 10,
-          {{401, AtOnce, {}, NewMission, 144},
-           {402, AskedByGame, {}, Nickname},
-           {403, MissionEnded, {144}, NewMission, 145},
-           {404, AtOnce, {}, AskForAccount}});
-    Mission(book, 144, Dalas, {.uranium = 50}, {{344, "NAME", ChooseName, 0, 0, 0, 1, NameInput}});
-    Mission(book, 145, Dalas, {.uranium = 200}, {{345, "ACCOUNT", LinkAccount, 0, 0, 0, 1, Account}});
+          {{401, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 144},
+           {402, NONE, {}, SHOW_CHANGENICKNAME},
+           {403, BLACKBOX_COMPLETE, {144}, BLACKBOX_TASK_ADD, 145},
+           {404, IMMEDIATELY, {}, SHOW_CONNECTSOCIAL}});
+    Mission(book, 144, Dalas, {.uranium = 50}, {{344, "NAME", CHANGENICKNAME, 0, 0, 0, 1, NameInput}});
+    Mission(book, 145, Dalas, {.uranium = 200}, {{345, "ACCOUNT", CONNECTSOCIAL, 0, 0, 0, 1, Account}});
 
     Talk(book, 434, {{HasteLeader, Glad}}, Hangar);
     Quest(book, 16, 4, 11,
-          {{90, AtPlace, {Home}, MenuButton, 4},
-           {91, AtOnce, {}, NewMission, 12},
-           {92, AtPlace, {Home}, ShowAdvert},
-           {93, AtPlace, {HasteShip}, Dialog, 434}});
+          {{90, ENTER_PLACE, {Home}, BOTTOM_MENU_ADD, 4},
+           {91, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 12},
+           {92, ENTER_PLACE, {Home}, SHOW_HEAST},
+           {93, ENTER_PLACE, {HasteShip}, DIALOG_POP, 434}});
     Mission(book, 12, DonDon, {.food = 8000, .iron = 6000, .core = 10},
-            {{24, "SHIELDS", Build, 0, kDefences, 0, 1, BuildDefence}, {27, "REPAIR", Repair, 0, 0, 0, 3, RepairPage}});
+            {{24, "SHIELDS", CONSTRUCT_PART, 0, kDefences, 0, 1, BuildDefence},
+             {27, "REPAIR", PARTS_REPAIR, 0, 0, 0, 3, RepairPage}});
 
     // By itself, because a mission's progress is the sum of its goals.
-    Quest(book, 17, 4, 10, {{97, AtOnce, {}, NewMission, 29}});
-    Mission(book, 29, DonDon, {.iron = 4000}, {{14, "LOOT", Spoils, kIronSpoils, 0, 0, 1000}});
+    Quest(book, 17, 4, 10, {{97, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 29}});
+    Mission(book, 29, DonDon, {.iron = 4000}, {{14, "LOOT", RES_GET_ACC, kIronSpoils, 0, 0, 1000}});
 
-    Quest(book, 18, 4, 0, {{98, AtPlace, {Home}, MenuButton, 5}});
+    Quest(book, 18, 4, 0, {{98, ENTER_PLACE, {Home}, BOTTOM_MENU_ADD, 5}});
 
-    Quest(book, 12, 5, 10, {{95, AtOnce, {}, NewMission, 31}});
+    Quest(book, 12, 5, 10, {{95, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 31}});
     Mission(book, 31, Director, {.food = 15000, .iron = 15000, .core = 20},
-            {{31, "SKILL", Build, 0, kSkills, 0, 1, BuildSkills}});
+            {{31, "SKILL", CONSTRUCT_PART, 0, kSkills, 0, 1, BuildSkills}});
 
     // Small factories soon pay for nothing, and a full hangar decides battles. Each time they ask for the highest level
     // that her command centre allows.
@@ -529,9 +540,10 @@ void WriteErrands(Book& book) {
         const int mission = 170 + growth.quest, goal = 680 + growth.quest, event = 360 + 2 * growth.quest;
         const int64_t fifth = kStages[growth.centre - 1].price / 5;
         Quest(book, growth.quest, growth.centre, growth.after,
-              {{event, AtOnce, {}, NewMission, mission}, {event + 1, MissionEnded, {mission}, Check}});
+              {{event, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, mission},
+               {event + 1, BLACKBOX_COMPLETE, {mission}, EVENT_CHECK}});
         Mission(book, mission, growth.giver, {.food = fifth, .iron = fifth, .uranium = 10 * growth.centre},
-                {{goal, growth.goal, Upgrade, growth.kind, growth.level, 0, 1, Home, true}},
+                {{goal, growth.goal, UPGRADE_PART, growth.kind, growth.level, 0, 1, Home, true}},
                 std::string("STRKEY#BLACKBOXTITLE") + growth.words, std::string("STRKEY#BLACKBOXTEXT") + growth.words);
     }
 }
@@ -548,7 +560,7 @@ void WriteRemarks(Book& book) {
     Talk(book, 440, {{Collector, Fond, CanPicture}}, Market);
     Talk(book, 441, {{Broker, Glad}}, Bar);
     struct Remark {
-        Condition when;
+        CONDITION_TYPE when;
         std::array<int, 3> values;
         int talk;
         int after = 2;  // this quest
@@ -556,23 +568,24 @@ void WriteRemarks(Book& book) {
     };
     constexpr int kCentreForUniverse = 5;  // It alone tells in which sector the Collector has his shop.
     constexpr Remark remarks[] = {
-        {BattleLost, {}, 435, kPrologueQuest},  // The first flights may well end so.
-        {ItemFound, {kMonsterEye}, 436},
-        {MetCraft, {}, 437},
-        {PartBroken, {}, 438},
-        {WornDownTo, {50}, 439},
-        {ItemOwned, {kCatFood}, 440, 2, kCentreForUniverse},
-        {Battle, {OBJ_player}, 441},
+        {BATTLE_RESULT_LOSE, {}, 435, kPrologueQuest},  // The first flights may well end so.
+        {ITEM_GET, {kMonsterEye}, 436},
+        {ENEMY_ITCT_MEET, {}, 437},
+        {PARTS_BROKEN, {}, 438},
+        {CHECK_PARTS_DURABILITY, {50}, 439},
+        {COLLECTION_ITEM_CLICK, {kCatFood}, 440, 2, kCentreForUniverse},
+        {BATTLE_RESULT, {OBJ_player}, 441},
     };
     int quest = 50;
     for (const Remark& remark : remarks) {
         const int event = 1000 + 2 * quest;
         Quest(book, quest++, remark.level, remark.after,
-              {{event, remark.when, remark.values, Check}, {event + 1, AtPlace, {Home}, Dialog, remark.talk}});
+              {{event, remark.when, remark.values, EVENT_CHECK},
+               {event + 1, ENTER_PLACE, {Home}, DIALOG_POP, remark.talk}});
     }
-    Quest(book, quest++, 1, 2, {{1200, PartSelected, {Comandcenter}, Dialog, 431}});
-    Quest(book, quest++, 3, 3, {{1201, HomeWithPart, {IC_hangar}, Dialog, 433}});
-    Quest(book, quest++, 1, 2, {{1202, WonWithoutLoss, {}, Letter, kGiftBox, 1, 2}});
+    Quest(book, quest++, 1, 2, {{1200, PARTS_SELECT, {Comandcenter}, DIALOG_POP, 431}});
+    Quest(book, quest++, 3, 3, {{1201, PARTS_CONSTRUCT_COMPLETE, {IC_hangar}, DIALOG_POP, 433}});
+    Quest(book, quest++, 1, 2, {{1202, BATTLE_WIN_100, {}, GET_REWARD_MAIL, kGiftBox, 1, 2}});
 }
 
 // Talks that the game opens by their numbers.
@@ -602,7 +615,7 @@ void WriteWantedShips(Book& book) {
         const std::string name = "STRKEY#WANTED#NAME#" + std::to_string(next),
                           text = "STRKEY#WANTED#TEXT#" + std::to_string(next);
         Mission(book, mission, Broker, {.core = 20 * next, .uranium = 50 + 10 * next},
-                {{370 + next, "WANTED", NamedWin, 20000 + next, 0, 0, 1}}, "[ARREST]" + name, text);
+                {{370 + next, "WANTED", NAMED_NPC_BATTLE_WIN, 20000 + next, 0, 0, 1}}, "[ARREST]" + name, text);
         Talk(book, 200 + next, {Broker}, Hall);
         book.dialog.back().dialog_text = text;
         constexpr int kSectorsToHideIn = 7;  // the others can't be entered
@@ -616,33 +629,34 @@ void WriteWantedShips(Book& book) {
     for (const auto& [number, item] : caught)
         book.arrestAccRwd.push_back(
             {static_cast<int>(book.arrestAccRwd.size()) + 1, number, item.first, item.second, 0, 0, 0, 0});
-    Quest(book, 23, 7, 3, {{220, AtPlace, {Rumors}, ClientEvent, 3}});
+    Quest(book, 23, 7, 3, {{220, ENTER_PLACE, {Rumors}, CLIENT_EVNET, 3}});
 }
 
 // There is one every day, as long as she flies.
 void WriteDailyErrands(Book& book) {
     Mission(book, kDailyErrands[0], DonDon, {.item = kHull, .number = 4},
-            {{700, "REPAIR", Repair, 0, 0, 0, 5, RepairPage}});
-    Mission(book, kDailyErrands[1], Dalas, {.item = kEngine, .number = 4}, {{701, "SHIPS", NpcWin, 0, 0, 0, 5}});
-    Mission(book, kDailyErrands[2], Broker, {.uranium = 60}, {{702, "CAPTAINS", PlayerWin, 0, 0, 0, 2}});
+            {{700, "REPAIR", PARTS_REPAIR, 0, 0, 0, 5, RepairPage}});
+    Mission(book, kDailyErrands[1], Dalas, {.item = kEngine, .number = 4},
+            {{701, "SHIPS", NPC_BATTLE_WIN, 0, 0, 0, 5}});
+    Mission(book, kDailyErrands[2], Broker, {.uranium = 60}, {{702, "CAPTAINS", PVPWIN, 0, 0, 0, 2}});
     Mission(book, kDailyErrands[3], Director, {.item = kPulse, .number = 4},
-            {{703, "MONSTERS", MonsterWin, 0, 1, 0, 4}});
+            {{703, "MONSTERS", MONSTER_BATTLE_WIN, 0, 1, 0, 4}});
     Mission(book, kDailyErrands[4], Android, {.item = Trade::kRandomBlueprint, .number = 1},
-            {{704, "ARMS", Upgrade, 0, 0, kWeapons, 2, Home, true}});
+            {{704, "ARMS", UPGRADE_PART, 0, 0, kWeapons, 2, Home, true}});
 }
 
 // They pay in what the Collector takes.
 void WriteWorldQuests(Book& book) {
     const auto& [border, debts] = kWorldQuests;
     Mission(book, border.mission, Broker, {.uranium = 50, .item = kBottleCap, .number = 15},
-            {{84, "WORLD", NpcWin, 0, 0, 0, 5, Universe}}, {}, "STRKEY#WORLDQUEST#TEXT");
+            {{84, "WORLD", NPC_BATTLE_WIN, 0, 0, 0, 5, Universe}}, {}, "STRKEY#WORLDQUEST#TEXT");
 
     // Goals from 103 on share one card, which lists them by their numbers.
     const size_t firstCard = book.modal.size();
     Mission(book, debts.mission, Broker, {.uranium = 80, .item = kBottleCap, .number = 20},
-            {{103, "WORLD", NpcWin, 0, 0, 0, 3, Universe},
-             {104, "MONSTERS", MonsterWin, 0, 1, 0, 2, Universe},
-             {105, "CAPTAINS", PlayerWin, 0, 0, 0, 1, Universe}},
+            {{103, "WORLD", NPC_BATTLE_WIN, 0, 0, 0, 3, Universe},
+             {104, "MONSTERS", MONSTER_BATTLE_WIN, 0, 1, 0, 2, Universe},
+             {105, "CAPTAINS", PVPWIN, 0, 0, 0, 1, Universe}},
             "STRKEY#MODALTITLE103", "STRKEY#WORLDQUEST#TEXT");
     for (size_t card = firstCard; card < book.modal.size(); ++card) book.modal[card].msg = "103#104#105";
 }
@@ -654,7 +668,8 @@ void WriteRumors(Book& book) {
         Talk(book, 300 + next, {who}, Bar);
         book.rumor.push_back({next, "STRKEY#RUMOR#TITLE#" + number, "STRKEY#TALK#30" + number + "#1", 300 + next});
         Quest(book, 30 + next, 2 + next, next == 1 ? 2 : 29 + next,
-              {{600 + 2 * next, AtOnce, {}, NewRumor, next}, {601 + 2 * next, RumorRead, {next}, Nothing}});
+              {{600 + 2 * next, IMMEDIATELY, {}, RUMOR_ACTIVE, next},
+               {601 + 2 * next, RUMOR_CONFIRM, {next}, EVENT_TYPE::NONE}});
         ++next;
     }
 }
@@ -669,13 +684,14 @@ void WriteLongRoad(Book& book) {
     const auto raiseCentre = [&](int mission, int goal, int level) {
         const int64_t half = kStages[level - 1].price / 2;
         Mission(book, mission, DonDon, {.food = half, .iron = half, .uranium = 10 * level},
-                {{goal, "CENTRE", Upgrade, Comandcenter, level, 0, 1, Home, !centreGoals.contains(level)}},
+                {{goal, "CENTRE", UPGRADE_PART, Comandcenter, level, 0, 1, Home, !centreGoals.contains(level)}},
                 "STRKEY#BLACKBOXTITLE#CENTRE", "STRKEY#BLACKBOXTEXT#CENTRE");
     };
     // Done at once for those who have been through the tutorial.
     raiseCentre(402, 402, 2);
     constexpr int kSecondCentreQuest = 102;
-    Quest(book, kSecondCentreQuest, 1, 3, {{710, AtOnce, {}, NewMission, 402}, {713, MissionEnded, {402}, Check}});
+    Quest(book, kSecondCentreQuest, 1, 3,
+          {{710, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 402}, {713, BLACKBOX_COMPLETE, {402}, EVENT_CHECK}});
     for (int level = 3; level <= kStageCount; ++level) {
         const Stage& stage = kStages[level - 1];
         const int64_t half = stage.price / 2, fifth = stage.price / 5;
@@ -685,19 +701,20 @@ void WriteLongRoad(Book& book) {
         };
         const int centre = 400 + level, guns = ArmsRaceFor(level), fights = 460 + level;
         raiseCentre(centre, known(centreGoals, 400), level);
-        Mission(
-            book, guns, Dalas, {.food = half, .iron = half, .core = stage.core},
-            {{known(gunGoals, 430), "ARMS", Upgrade, 0, 0, kWeapons, gunsOf(level), Home, !gunGoals.contains(level)}},
-            "STRKEY#BLACKBOXTITLE#ARMS", "STRKEY#BLACKBOXTEXT#ARMS");
+        Mission(book, guns, Dalas, {.food = half, .iron = half, .core = stage.core},
+                {{known(gunGoals, 430), "ARMS", UPGRADE_PART, 0, 0, kWeapons, gunsOf(level), Home,
+                  !gunGoals.contains(level)}},
+                "STRKEY#BLACKBOXTITLE#ARMS", "STRKEY#BLACKBOXTEXT#ARMS");
         Mission(book, fights, Broker, {.food = fifth, .iron = fifth, .core = stage.core},
-                {{460 + level, "SHIPS", NpcWin, 0, 0, 0, std::max(5, level)},
-                 {490 + level, "MONSTERS", MonsterWin, 0, 1, 0, 2 + level / 5}},
+                {{460 + level, "SHIPS", NPC_BATTLE_WIN, 0, 0, 0, std::max(5, level)},
+                 {490 + level, "MONSTERS", MONSTER_BATTLE_WIN, 0, 1, 0, 2 + level / 5}},
                 "STRKEY#BLACKBOXTITLE#SKIES", "STRKEY#BLACKBOXTEXT#SKIES");
         // Each of the three waits for the one of its kind before it, so that no two cards read the same.
         for (int kind = 0; const int mission : {centre, guns, fights}) {
             const int quest = 100 + 30 * kind + level, event = 700 + 10 * level + 2 * kind++;
             Quest(book, quest, level - 1, level == 3 ? kSecondCentreQuest : quest - 1,
-                  {{event, AtOnce, {}, NewMission, mission}, {event + 1, MissionEnded, {mission}, Check}});
+                  {{event, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, mission},
+                   {event + 1, BLACKBOX_COMPLETE, {mission}, EVENT_CHECK}});
         }
     }
 }

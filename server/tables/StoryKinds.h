@@ -1,81 +1,14 @@
-// What the numbers in the story's tables mean.
+// Numbers in the story's tables that only the server knows.
 #pragma once
 
 #include <array>
 
+#include "shared/StoryKinds.h"
+
 namespace story {
 
-// What an event waits for. The game reports most of these; the server watches for those marked.
-enum Condition {
-    AskedByGame = 0,
-    AtOnce = 1,
-    ItemFound = 2,
-    RumorRead = 3,
-    ItemOwned = 4,  // server
-    ObjectTapped = 5,
-    AtPlace = 6,
-    BattleWon = 7,
-    Battle = 8,
-    RobotsBusy = 9,
-    MissionEnded = 10,  // both
-    MetCraft = 11,      // server
-    PartBroken = 12,    // server
-    PartSelected = 13,
-    AtPlaceWithItem = 14,
-    WonWithoutLoss = 15,  // server
-    HomeWithPart = 16,    // reported each time the player closes the last panel
-    WornDownTo = 17,      // server
-    BattleLost = 18
-};
-
-// What an event does.
-enum Effect {
-    Nothing = 0,
-    Dialog = 1,
-    Phone = 2,
-    NewRumor = 3,
-    NewMission = 4,
-    Letter = 5,  // The game passes over this one, Prize and AskForAccount, so the server ends them by itself.
-    Prize = 6,
-    NewCards = 7,
-    MenuButton = 8,
-    ClientEvent = 9,
-    FinishMission = 10,
-    Check = 11,  // With a mission as its value it waits until that is done.
-    Chapter = 12,
-    Gift = 13,
-    TakeAway = 14,
-    ShowKiv = 15,
-    ShowAdvert = 16,
-    KivTalks = 17,
-    Nickname = 18,
-    AskForAccount = 19
-};
-
-// What a mission's goal counts.
-enum Goal {
-    NpcBattle = 1,
-    NpcWin = 2,
-    ColonyWin = 4,
-    MonsterWin = 6,
-    Build = 9,
-    Upgrade = 10,
-    MoveSector = 13,
-    Spoils = 15,
-    BuildCraft = 18,
-    RaiseShip = 19,
-    BringItem = 21,
-    LaunchCraft = 22,
-    NamedWin = 23,
-    DoDeed = 25,
-    Repair = 26,
-    OtherCrewWin = 27,
-    PlayerWin = 28,
-    ChooseName = 31,
-    LinkAccount = 32
-};
-
-// What the game reports to no mission, so that the server has to look for it. The first value of a goal DoDeed.
+// What the game reports to no mission, so that the server has to look for it. The first value of a goal
+// COMPLETE_FROM_CONDITION.
 enum Deed { FitEquipment = 1, MakeEquipment, JoinGuild, FightInRaid };
 
 // The classes of parts that a goal may ask for

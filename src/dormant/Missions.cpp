@@ -2,5 +2,5 @@
 #include "missions/EventManager.h"
 
 void EventManager::CAverageDurability(float value) {
-    ConditionCheck(ECondition::CheckPartsDurability, FloorToInt(value));
+    ConditionCheck(CONDITION_TYPE::CHECK_PARTS_DURABILITY, FloorToInt(value));
 }

@@ -56,9 +56,6 @@ constexpr int kReviewLevel = 3, kReviewChance = 30;  // above this level, in so 
 constexpr Vec2 kColonyShips{8, -3.5f};
 constexpr float kColonyShipGap = 5;
 
-// What the story waits for at a place.
-enum Condition { EnterPlace = 6 };
-
 void RestoreCamera(const NxHomeData& home) {
     const Ref<Camera> camera = Camera::Main();
     if (home.tutorial_step != -1) PublicVar::mainCameraSize = kLeastHomeView;
@@ -73,7 +70,7 @@ void ResumeStory(GameManager& game, const ReqHomeOneOutput& reply) {
     if (home.is_menu_cargo == 0 && home.is_cargo_ad == 1) game.ShowCargoAD();
     else if (home.is_menu_cargo == 1) game.uiFormationSideBtn->object->SetActive(true);
     for (const Shared<NxEvent>& event : reply.arrEvent) {
-        if (!event || !event->lut || event->lut->condition_type != EnterPlace) continue;
+        if (!event || !event->lut || event->lut->condition_type != CONDITION_TYPE::ENTER_PLACE) continue;
         if (event->lut->cv_1 == static_cast<int>(EPLACE::HasteAd)) game.ShowCargoAD();
         if (event->lut->cv_1 == static_cast<int>(EPLACE::Kiv)) game.ShowKivAd(event->lut->ev_1);
     }

@@ -320,7 +320,7 @@ void LayOutHome(GameManager& game) {
         return game.GoneUIAll();
     }
     const Ref<EventManager> story = EventManager::instance();
-    story->ConditionCheck(ECondition::PartsConstructComplete, 0, 0, 0);
+    story->ConditionCheck(CONDITION_TYPE::PARTS_CONSTRUCT_COMPLETE, 0, 0, 0);
     if (BlackBoxManager::instance()->GetBlackBoxHaveValue(kFirstStoryGoal) > 0) story->CheckNectEvent({});
     game.SetVisibleMainResouceInfo(true);
     game.SetVisibleMainBottom(true);

@@ -52,7 +52,8 @@ void GameManager::SelectParts(Ref<PartsController> parts, bool fromUI) {
     const Ref<PartsController> before = std::exchange(selectParts, parts);
     ships->SetAllPartsColor(*parts);
     parts->OnPressedAnimation(parts->object);
-    if (record.level > 0) EventManager::instance()->ConditionCheck(ECondition::PartsSelect, record.kind_parts, 0, 0);
+    if (record.level > 0)
+        EventManager::instance()->ConditionCheck(CONDITION_TYPE::PARTS_SELECT, record.kind_parts, 0, 0);
     parts->m_partsmoveandreoder->UpdateOrder();
     if (before) before->m_partsmoveandreoder->OnUnSelectParts();  // It may lie on other parts.
     if (parts->kind_parts == POWER_system) ships->myShip->CheckPowerSuplyEquip(true);

@@ -5,21 +5,14 @@
 #include <deque>
 #include "core/MonoSingleton.h"
 #include "shared/Records.h"
+#include "shared/StoryKinds.h"
 
 struct DoBlackBoxCheckOutput;
 struct LUTBlackBoxGoal;
 
 class BlackBoxManager : public MonoSingleton<BlackBoxManager> {
 public:
-    // clang-format off
-    enum BLACK_BOX_TYPE {
-        NONE, NPC_BATTLE, NPC_BATTLE_WIN, COLONY_BATTLE, COLONY_BATTLE_WIN, MONSTER_BATTLE, MONSTER_BATTLE_WIN, DIPLOMACY,
-        DIPLOMACY_WIN, CONSTRUCT_PART, UPGRADE_PART, RUMOR_CONFIRM, ENTER_PLACE, MOVE_SECTOR, RES_GET, RES_GET_ACC,
-        ITEM_GET, ITEM_GET_ACC, CONSTRUCT_ITCT, CONSTRUCT_SHIP_UPGRADE, ALL_SECTOR_ADVENTURE, ITEM_HAVE_AND_ENTER_PLACE,
-        ITCT_OUT, NAMED_NPC_BATTLE_WIN, BATTLE_ENTER, COMPLETE_FROM_CONDITION, PARTS_REPAIR, ALLNPCEXCEPTONE, PVPWIN,
-        ONRANK, COMPLETE_REPAIR, CHANGENICKNAME, CONNECTSOCIAL
-    };
-    // clang-format on
+    using enum BLACK_BOX_TYPE;
     static constexpr int kWeaponsMission = 28;
 
     List<Shared<BlackBox>> arrBlackBox;  // In the server's order.

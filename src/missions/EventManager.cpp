@@ -36,10 +36,10 @@ constexpr int kWeaponsAtStart = 4, kMostWeaponsCounted = 2;
 constexpr float kLookForFreeScreenSeconds = 0.1f;
 constexpr int kNarrator = 100;  // What she says is a notice, not a dialogue.
 
-bool WaitsFor(const LUTEvent& row, ECondition condition) { return row.condition_type == static_cast<int>(condition); }
+bool WaitsFor(const LUTEvent& row, CONDITION_TYPE condition) { return row.condition_type == condition; }
 
 bool WaitsForHome(const LUTEvent& row) {
-    return WaitsFor(row, ECondition::EnterPlace) && row.cv_1 == static_cast<int>(EPLACE::Main);
+    return WaitsFor(row, CONDITION_TYPE::ENTER_PLACE) && row.cv_1 == static_cast<int>(EPLACE::Main);
 }
 
 bool IsAtHomeOutsideBattle() { return GameManager::IsCreate() && !PublicFunc::instance()->bBattleIng; }
@@ -55,14 +55,14 @@ bool IsScreenBusy() {
 }
 
 bool HasToWait(const LUTEvent& row) {
-    switch (static_cast<EEventAction>(row.event_type)) {
-        case EEventAction::BottomMenuAdd: return IsScreenBusy() || GameManager::instance()->bChangeUIAnimation;
-        case EEventAction::DialogPop:
-        case EEventAction::PhonePop:
-        case EEventAction::TypoPop:
-        case EEventAction::ClientEvent:
-        case EEventAction::ShowKivDialog:
-        case EEventAction::ShowChangeNickname: return IsScreenBusy();
+    switch (static_cast<EVENT_TYPE>(row.event_type)) {
+        case EVENT_TYPE::BOTTOM_MENU_ADD: return IsScreenBusy() || GameManager::instance()->bChangeUIAnimation;
+        case EVENT_TYPE::DIALOG_POP:
+        case EVENT_TYPE::PHONE_POP:
+        case EVENT_TYPE::TYPO_POP:
+        case EVENT_TYPE::CLIENT_EVNET:
+        case EVENT_TYPE::SHOW_KIVDIALOG:
+        case EVENT_TYPE::SHOW_CHANGENICKNAME: return IsScreenBusy();
         default: return false;
     }
 }
@@ -74,16 +74,16 @@ bool IsMissionComplete(int id_lut_black_box) {
 
 bool ReportSatisfies(const LUTEvent& row, int value1, int value2, int value3) {
     const auto fits = [](int wanted, int value) { return wanted == 0 || wanted == value; };
-    switch (static_cast<ECondition>(row.condition_type)) {
-        case ECondition::None:
-        case ECondition::Immediately:
-        case ECondition::BlackboxComplete:
-        case ECondition::BattleWin100: return false;
-        case ECondition::ItemHaveAndEnterPlace:
+    switch (static_cast<CONDITION_TYPE>(row.condition_type)) {
+        case CONDITION_TYPE::NONE:
+        case CONDITION_TYPE::IMMEDIATELY:
+        case CONDITION_TYPE::BLACKBOX_COMPLETE:
+        case CONDITION_TYPE::BATTLE_WIN_100: return false;
+        case CONDITION_TYPE::ITEM_HAVE_AND_ENTER_PLACE:
             return (row.cv_1 == 0 || PublicFunc::instance()->GetHaveItem(row.cv_1)) && value2 == row.cv_2;
-        case ECondition::PartsConstructComplete: return GameManager::instance()->IsConstructParts(row.cv_1);
-        case ECondition::CheckPartsDurability: return row.cv_1 >= value1;
-        case ECondition::BattleResultLose: return fits(row.cv_1, value1) && value2 == row.cv_2;
+        case CONDITION_TYPE::PARTS_CONSTRUCT_COMPLETE: return GameManager::instance()->IsConstructParts(row.cv_1);
+        case CONDITION_TYPE::CHECK_PARTS_DURABILITY: return row.cv_1 >= value1;
+        case CONDITION_TYPE::BATTLE_RESULT_LOSE: return fits(row.cv_1, value1) && value2 == row.cv_2;
         default:
             if (row.id_lut_event == kRichPlayerEvent &&
                 WWWServer::instance()->nx_basic->uranium_num < kRichPlayerUranium)
@@ -126,11 +126,11 @@ void EventManager::MainCheckWithData(const List<Shared<NxEvent>>& events, bool b
 void EventManager::CompleteCheck() {
     const bool atHome = IsHomeViewOpen();  // A revenge is fought with no panel open, too.
     QueueAndStart([atHome](const LUTEvent& row) {
-        return WaitsFor(row, ECondition::Immediately) || (atHome && WaitsForHome(row));
+        return WaitsFor(row, CONDITION_TYPE::IMMEDIATELY) || (atHome && WaitsForHome(row));
     });
 }
 
-void EventManager::ConditionCheck(ECondition cType, int value1, int value2, int value3) {
+void EventManager::ConditionCheck(CONDITION_TYPE cType, int value1, int value2, int value3) {
     QueueAndStart(
         [=](const LUTEvent& row) { return WaitsFor(row, cType) && ReportSatisfies(row, value1, value2, value3); });
 }
@@ -189,26 +189,26 @@ Routine EventManager::CoAlarm(Shared<PvpResult> attacks) {
 }
 
 void EventManager::CClickSectorObjcet(int object_type, int sub_type, int id_named) {
-    if (id_named != 0) ConditionCheck(ECondition::SectorObjectClick, 0, 0, id_named);
-    else ConditionCheck(ECondition::SectorObjectClick, object_type, sub_type);
+    if (id_named != 0) ConditionCheck(CONDITION_TYPE::SECTOR_OBJECT_CLICK, 0, 0, id_named);
+    else ConditionCheck(CONDITION_TYPE::SECTOR_OBJECT_CLICK, object_type, sub_type);
 }
 
 void EventManager::CEnterPlace(EPLACE ePlace) {
-    ConditionCheck(ECondition::EnterPlace, static_cast<int>(ePlace));
+    ConditionCheck(CONDITION_TYPE::ENTER_PLACE, static_cast<int>(ePlace));
     CItemHaveAndEnterPlace(ePlace);
 }
 
 void EventManager::CItemHaveAndEnterPlace(EPLACE ePlace) {
-    ConditionCheck(ECondition::ItemHaveAndEnterPlace, 0, static_cast<int>(ePlace));
+    ConditionCheck(CONDITION_TYPE::ITEM_HAVE_AND_ENTER_PLACE, 0, static_cast<int>(ePlace));
 }
 
 void EventManager::CBattleResult(bool bWin, int object_type, int sub_type, int id_named) {
-    ConditionCheck(ECondition::BattleResult, object_type, sub_type, id_named);
-    if (bWin) ConditionCheck(ECondition::BattleResultWin, object_type, sub_type, id_named);
+    ConditionCheck(CONDITION_TYPE::BATTLE_RESULT, object_type, sub_type, id_named);
+    if (bWin) ConditionCheck(CONDITION_TYPE::BATTLE_RESULT_WIN, object_type, sub_type, id_named);
 }
 
 void EventManager::CBattleResultLose(int object_type, int enemyHadCraft) {
-    ConditionCheck(ECondition::BattleResultLose, object_type, enemyHadCraft);
+    ConditionCheck(CONDITION_TYPE::BATTLE_RESULT_LOSE, object_type, enemyHadCraft);
 }
 
 // An action that can't play now leaves its event pending until it matches again.
@@ -216,39 +216,37 @@ void EventManager::EventStart(const NxEvent& event) {
     const int id = event.id_event, value = event.lut->ev_1;
     const Ref<PopupManager> popups = PopupManager::instance();
     const auto complete = IfAlive(this, [this, id](auto...) { Complete(id); });
-    switch (static_cast<EEventAction>(event.lut->event_type)) {
-        case EEventAction::None:
-            if (WaitsFor(*event.lut, ECondition::RumorConfirm)) Complete(id);
+    switch (static_cast<EVENT_TYPE>(event.lut->event_type)) {
+        case EVENT_TYPE::NONE:
+            if (WaitsFor(*event.lut, CONDITION_TYPE::RUMOR_CONFIRM)) Complete(id);
             return;
-        case EEventAction::DialogPop: return EOpenDialogPopup(id, value);
-        case EEventAction::PhonePop: return popups->OpenPhonePopup(id, value, DialogLines(value), complete);
-        case EEventAction::TypoPop:
+        case EVENT_TYPE::DIALOG_POP: return EOpenDialogPopup(id, value);
+        case EVENT_TYPE::PHONE_POP: return popups->OpenPhonePopup(id, value, DialogLines(value), complete);
+        case EVENT_TYPE::TYPO_POP:
             return popups->OpenTypoPopup(value, id, Localized(Concat("STRKEY#CHAPTER#", value)), complete);
-        case EEventAction::RumorActive:
-            popups->OpenNoticePopup("STRKEY#ADD#RUMOR", true, {}, true);
-            return Complete(id);
-        case EEventAction::BottomMenuAdd:
+        case EVENT_TYPE::RUMOR_ACTIVE: popups->OpenNoticePopup("STRKEY#ADD#RUMOR", true, {}, true); return Complete(id);
+        case EVENT_TYPE::BOTTOM_MENU_ADD:
             if (GameManager::IsCreate() && !GameManager::instance()->bChangeUIAnimation)
                 GameManager::instance()->uiMain->SetShowAnimationButton(id, value, complete);
             return;
-        case EEventAction::ClientEvent: return ClientEventManager::instance()->StartClientEvent(id, value, complete);
-        case EEventAction::ShowKiv:
+        case EVENT_TYPE::CLIENT_EVNET: return ClientEventManager::instance()->StartClientEvent(id, value, complete);
+        case EVENT_TYPE::SHOW_KIV:
             return EShowVisitor(id, "STRKEY#NOTICESHOWKIVAD", [value] { GameManager::instance()->ShowKivAd(value); });
-        case EEventAction::ShowHaste:
+        case EVENT_TYPE::SHOW_HEAST:
             return EShowVisitor(id, "STRKEY#NOTICESHOWHASTEAD", [] { GameManager::instance()->ShowCargoAD(); });
-        case EEventAction::ShowKivDialog:
+        case EVENT_TYPE::SHOW_KIVDIALOG:
             // In a closed studio it could not end, and would hold the back key for good.
             if (IsAtHomeOutsideBattle() && GameManager::instance()->IsOpen(GameManager::instance()->uiKiv))
                 GameManager::instance()->uiKiv->StartDialog(value, complete);
             return;
-        case EEventAction::ShowChangeNickname: return EOpenChangeNicName(id);
+        case EVENT_TYPE::SHOW_CHANGENICKNAME: return EOpenChangeNicName(id);
         // These happen on the server.
-        case EEventAction::BlackboxTaskAdd:
-        case EEventAction::ModalPop:
-        case EEventAction::BlackboxPowerComplete:
-        case EEventAction::EventCheck:
-        case EEventAction::ItemAdd:
-        case EEventAction::ItemDel: return Complete(id);
+        case EVENT_TYPE::BLACKBOX_TASK_ADD:
+        case EVENT_TYPE::MODAL_POP:
+        case EVENT_TYPE::BLACKBOX_POWER_COMPLETE:
+        case EVENT_TYPE::EVENT_CHECK:
+        case EVENT_TYPE::ITEM_ADD:
+        case EVENT_TYPE::ITEM_DEL: return Complete(id);
         default: return;
     }
 }
@@ -338,7 +336,7 @@ bool EventManager::IsEventIngCheck(int id_lut_event, int& id_event) {
 
 void EventManager::CheckNectEvent(Action completed) {
     for (const Shared<NxEvent>& event : arrEvent)
-        if (event->id_lut_event == kFoodRaisedEvent && WaitsFor(*event->lut, ECondition::BlackboxComplete) &&
+        if (event->id_lut_event == kFoodRaisedEvent && WaitsFor(*event->lut, CONDITION_TYPE::BLACKBOX_COMPLETE) &&
             IsMissionComplete(event->lut->cv_1))
             return Complete(event->id_event, std::move(completed));
 }
@@ -349,7 +347,7 @@ void EventManager::IsEventIngCheckAndNext() {
         const bool isHead = std::ranges::none_of(arrEvent, [&](const Shared<NxEvent>& other) {
             return other->lut->id_lut_quest == event->lut->id_lut_quest && other->id_event > event->id_event;
         });
-        if (isHead && WaitsFor(*event->lut, ECondition::BlackboxComplete) && IsMissionComplete(event->lut->cv_1))
+        if (isHead && WaitsFor(*event->lut, CONDITION_TYPE::BLACKBOX_COMPLETE) && IsMissionComplete(event->lut->cv_1))
             Complete(event->id_event);
     }
 }
@@ -364,8 +362,8 @@ bool EventManager::GetCheckConstructionLvUpEvent() {
 bool EventManager::GetCheckKIVDialog() {
     const bool waits = std::ranges::any_of(arrEvent, [](const Shared<NxEvent>& event) {
         const LUTEvent& row = *event->lut;
-        return WaitsFor(row, ECondition::EnterPlace) && row.cv_1 == static_cast<int>(EPLACE::Kiv) &&
-               row.event_type == static_cast<int>(EEventAction::ShowKivDialog) && row.ev_1 > 0;
+        return WaitsFor(row, CONDITION_TYPE::ENTER_PLACE) && row.cv_1 == static_cast<int>(EPLACE::Kiv) &&
+               row.event_type == EVENT_TYPE::SHOW_KIVDIALOG && row.ev_1 > 0;
     });
     if (GameManager::IsCreate() && GameManager::instance()->kivAD)
         GameManager::instance()->kivAD->SetKivADNewSprite(waits);

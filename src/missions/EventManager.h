@@ -10,23 +10,10 @@
 #include "missions/EPLACE.h"
 #include "popups/PopupTypes.h"
 #include "shared/Records.h"
+#include "shared/StoryKinds.h"
 
 struct DoEventCompleteOutput;
 struct PvpResult;
-
-// What an event waits for, and what it does.
-// clang-format off
-enum class ECondition {
-    None, Immediately, ItemGet, RumorConfirm, CollectionItemClick, SectorObjectClick, EnterPlace, BattleResultWin,
-    BattleResult, NeedConstructRobot, BlackboxComplete, EnemyItctMeet, PartsBroken, PartsSelect, ItemHaveAndEnterPlace,
-    BattleWin100, PartsConstructComplete, CheckPartsDurability, BattleResultLose
-};
-enum class EEventAction {
-    None, DialogPop, PhonePop, RumorActive, BlackboxTaskAdd, GetRewardMail, GetReward, ModalPop, BottomMenuAdd,
-    ClientEvent, BlackboxPowerComplete, EventCheck, TypoPop, ItemAdd, ItemDel, ShowKiv, ShowHaste, ShowKivDialog,
-    ShowChangeNickname, ShowConnectSocial
-};
-// clang-format on
 
 // The lines of a dialogue; none for a pack that the tables lack.
 List<Shared<LUTDialog>> DialogLines(int id_dialog_pack);
@@ -43,17 +30,17 @@ public:
     void BlackBoxCheckCompelte(const List<Shared<NxEvent>>& events) { MainCheckWithData(events, false); }
     void CompleteCheck();  // Queues the events that need no report, and starts the oldest one that waits.
     // Queues the events that the report satisfies, and starts the oldest one that waits.
-    void ConditionCheck(ECondition cType, int value1 = 0, int value2 = 0, int value3 = 0);
+    void ConditionCheck(CONDITION_TYPE cType, int value1 = 0, int value2 = 0, int value3 = 0);
 
-    void CImmediately() { ConditionCheck(ECondition::Immediately); }
-    void CGetItem(int id_lut_item) { ConditionCheck(ECondition::ItemGet, id_lut_item); }
-    void CCheckRumor(int id_lut_rumor) { ConditionCheck(ECondition::RumorConfirm, id_lut_rumor); }
+    void CImmediately() { ConditionCheck(CONDITION_TYPE::IMMEDIATELY); }
+    void CGetItem(int id_lut_item) { ConditionCheck(CONDITION_TYPE::ITEM_GET, id_lut_item); }
+    void CCheckRumor(int id_lut_rumor) { ConditionCheck(CONDITION_TYPE::RUMOR_CONFIRM, id_lut_rumor); }
     void CClickSectorObjcet(int object_type, int sub_type, int id_named);
     void CEnterPlace(EPLACE ePlace);
     void CItemHaveAndEnterPlace(EPLACE ePlace);
     void CBattleResult(bool bWin, int object_type, int sub_type, int id_named);
     void CBattleResultLose(int object_type, int enemyHadCraft);
-    void CNeedConstructRobot() { ConditionCheck(ECondition::NeedConstructRobot); }
+    void CNeedConstructRobot() { ConditionCheck(CONDITION_TYPE::NEED_CONSTRUCT_ROBOT); }
 
     int GetLutEventId(int id_event);
     bool IsEventIngCheck(int id_lut_event);
@@ -76,12 +63,12 @@ public:
 
     // Nothing calls these at present.
     void MainCheck() { CompleteCheck(); }
-    void CClickCollectionItem(int id_lut_item) { ConditionCheck(ECondition::CollectionItemClick, id_lut_item); }
+    void CClickCollectionItem(int id_lut_item) { ConditionCheck(CONDITION_TYPE::COLLECTION_ITEM_CLICK, id_lut_item); }
     void CAverageDurability(float value);
-    void CEnemyItctMeet() { ConditionCheck(ECondition::EnemyItctMeet); }
-    void CPartsBroken() { ConditionCheck(ECondition::PartsBroken); }
-    void CPartsSelect(int kind_parts) { ConditionCheck(ECondition::PartsSelect, kind_parts); }
-    void CPartsConstructComplete() { ConditionCheck(ECondition::PartsConstructComplete); }
+    void CEnemyItctMeet() { ConditionCheck(CONDITION_TYPE::ENEMY_ITCT_MEET); }
+    void CPartsBroken() { ConditionCheck(CONDITION_TYPE::PARTS_BROKEN); }
+    void CPartsSelect(int kind_parts) { ConditionCheck(CONDITION_TYPE::PARTS_SELECT, kind_parts); }
+    void CPartsConstructComplete() { ConditionCheck(CONDITION_TYPE::PARTS_CONSTRUCT_COMPLETE); }
 
 private:
     std::deque<Shared<NxEvent>> immiEventQueue;

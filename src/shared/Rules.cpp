@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/basics/Numbers.h"
+#include "shared/StoryKinds.h"
 #include "shared/parts/PartTable.h"
 #include "shared/tables/GeneralLUTParts.h"
 
@@ -66,8 +67,9 @@ int Rules::Worn(int durability, float damage, float spared) {
 }
 
 bool Rules::CountsWonBattles(int black_box_type) {
-    // Against ships, colonies, monsters, one who has a name, ships of other crews, and captains
-    constexpr int kinds[] = {2, 4, 6, 23, 27, 28};
+    using enum BLACK_BOX_TYPE;
+    constexpr int kinds[] = {NPC_BATTLE_WIN,       COLONY_BATTLE_WIN, MONSTER_BATTLE_WIN,
+                             NAMED_NPC_BATTLE_WIN, ALLNPCEXCEPTONE,   PVPWIN};
     return std::ranges::count(kinds, black_box_type) > 0;
 }
 

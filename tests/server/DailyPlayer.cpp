@@ -197,9 +197,9 @@ void DailyPlayer::Listen() {
     for (int most = 40; most > 0; --most) {
         const auto next = std::ranges::find_if(Me().events, [this](const StoryEvent& event) {
             const LUTEvent& row = *Numbers().dicLUTEvent.At(event.row);
-            const int mission = row.condition_type == story::MissionEnded ? row.cv_1
-                                : row.event_type == story::Check          ? row.ev_1
-                                                                          : 0;
+            const int mission = row.condition_type == CONDITION_TYPE::BLACKBOX_COMPLETE ? row.cv_1
+                                : row.event_type == EVENT_TYPE::EVENT_CHECK             ? row.ev_1
+                                                                                        : 0;
             return mission == 0 || MissionDone(Me(), mission);
         });
         if (next == Me().events.end()) return;
@@ -263,11 +263,11 @@ bool DailyPlayer::IsWanted(const SectorObject& target) const {
             const LUTBlackBoxGoal& row = GoalRow(progress);
             if (progress.value >= row.need_value) return false;
             switch (row.black_box_type) {
-                case story::MonsterWin:
+                case BLACK_BOX_TYPE::MONSTER_BATTLE_WIN:
                     return target.object_type == OBJ_monster && Missions::GoalFits(row, 0, target.object_level, 0);
-                case story::PlayerWin: return target.object_type == OBJ_player;
-                case story::NpcWin:
-                case story::OtherCrewWin:
+                case BLACK_BOX_TYPE::PVPWIN: return target.object_type == OBJ_player;
+                case BLACK_BOX_TYPE::NPC_BATTLE_WIN:
+                case BLACK_BOX_TYPE::ALLNPCEXCEPTONE:
                     return target.object_type == OBJ_npc &&
                            Missions::GoalFits(row, target.npc_type, Me().sector, target.sub_type);
                 default: return false;
@@ -322,29 +322,29 @@ void DailyPlayer::DoDeeds() {
 
 void DailyPlayer::DoDeed(const LUTBlackBoxGoal& goal) {
     switch (goal.black_box_type) {
-        case story::Build:
+        case BLACK_BOX_TYPE::CONSTRUCT_PART:
             if (goal.bv_1 != 0) Build(goal.bv_1);
             if (goal.bv_2 == Missions::GetPartsType(SKILL_spot_attack)) Build(SKILL_spot_attack);
             return;
-        case story::Upgrade:
+        case BLACK_BOX_TYPE::UPGRADE_PART:
             for (const OwnPart& part : List<OwnPart>(Me().parts))
                 if (part.kind == goal.bv_1 && part.kind != Comandcenter) Raise(part);
             return;
-        case story::RaiseShip:
+        case BLACK_BOX_TYPE::CONSTRUCT_SHIP_UPGRADE:
             if (Do("do_spt_upgrade.php")) Report(Missions::CONSTRUCT_SHIP_UPGRADE);
             return;
-        case story::MoveSector:
+        case BLACK_BOX_TYPE::MOVE_SECTOR:
             if (Do("do_sector_move.php", {{"id_sector", 2}, {"is_free_move", 1}})) Report(Missions::MOVE_SECTOR, 2);
             return;
-        case story::ChooseName:
+        case BLACK_BOX_TYPE::CHANGENICKNAME:
             if (Do("do_nickname_change.php", {{"nickname", "Tamsin"}})) Report(Missions::CHANGENICKNAME);
             return;
-        case story::BuildCraft:
+        case BLACK_BOX_TYPE::CONSTRUCT_ITCT:
             for (int craft = 0; craft < 3; ++craft) Do("do_itct_construct.php", {{"kind_itct", 1}, {"pd_index", 1}});
             if (Me().craft1 >= 3) Report(Missions::CONSTRUCT_ITCT, 0, 0, 0, Me().craft1);
             return;
-        case story::ColonyWin: return ConquerColony();
-        case story::DoDeed: break;
+        case BLACK_BOX_TYPE::COLONY_BATTLE_WIN: return ConquerColony();
+        case BLACK_BOX_TYPE::COMPLETE_FROM_CONDITION: break;
         default: return;
     }
     switch (goal.bv_1) {
@@ -377,7 +377,7 @@ void DailyPlayer::Raid() {
 bool DailyPlayer::WantsLargerCentre() const {
     return std::ranges::any_of(Me().missions, [](const Mission& mission) {
         const LUTBlackBoxGoal& goal = GoalRow(mission.goals.front());
-        return !mission.complete && goal.black_box_type == story::Upgrade && goal.bv_1 == Comandcenter;
+        return !mission.complete && goal.black_box_type == BLACK_BOX_TYPE::UPGRADE_PART && goal.bv_1 == Comandcenter;
     });
 }
 

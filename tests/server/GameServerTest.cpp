@@ -1155,7 +1155,7 @@ TEST_F(ServerTest, WhoHasFinishedTheArmsRaceIsAskedForALargerHeart) {
                 BeginMissions(captain);
                 return std::ranges::any_of(captain.missions, [](const Mission& mission) {
                     const LUTBlackBoxGoal& goal = *Numbers().dicLUTBlackBoxGoal.At(mission.goals[0].goal);
-                    return goal.black_box_type == story::Upgrade && goal.bv_1 == Comandcenter;
+                    return goal.black_box_type == BLACK_BOX_TYPE::UPGRADE_PART && goal.bv_1 == Comandcenter;
                 });
             };
             EXPECT_FALSE(isAsked()) << centre;

@@ -233,11 +233,14 @@ TEST_F(Tables, TheStoryHoldsTogether) {
         effects.insert(row->event_type);
         const std::string name = Row("event", id);
         EXPECT_TRUE(t.dicLUTQuest.Contains(row->id_lut_quest)) << name;
-        if (row->event_type == 1 || row->event_type == 2) talk(row->ev_1, name);
-        EXPECT_TRUE(row->event_type != 3 || t.dicLUTRumor.Contains(row->ev_1)) << name;
-        EXPECT_TRUE(row->event_type != 4 || (t.dicLUTBlackBox.Contains(row->ev_1) && given.insert(row->ev_1).second))
+        if (row->event_type == EVENT_TYPE::DIALOG_POP || row->event_type == EVENT_TYPE::PHONE_POP)
+            talk(row->ev_1, name);
+        EXPECT_TRUE(row->event_type != EVENT_TYPE::RUMOR_ACTIVE || t.dicLUTRumor.Contains(row->ev_1)) << name;
+        EXPECT_TRUE(row->event_type != EVENT_TYPE::BLACKBOX_TASK_ADD ||
+                    (t.dicLUTBlackBox.Contains(row->ev_1) && given.insert(row->ev_1).second))
             << name;
-        EXPECT_TRUE(row->condition_type != 10 || (given.contains(row->cv_1) && awaited.insert(row->cv_1).second))
+        EXPECT_TRUE(row->condition_type != CONDITION_TYPE::BLACKBOX_COMPLETE ||
+                    (given.contains(row->cv_1) && awaited.insert(row->cv_1).second))
             << name << "waits for a mission that nobody gave or another event waits for";
     }
     EXPECT_EQ(conditions.size(), 19u) << "the story uses every kind";
