@@ -142,7 +142,7 @@ std::string GameServer::Inside::Answer(const std::string& script, const std::str
     const Script::Entry* entry = Script::Find(script);
     if (!entry) {
         Log::Error("the local server has no script ", script);
-        return Refused({0, static_cast<int>(Why::Unexpected), {}});
+        return Refused({0, Why::Unexpected, {}});
     }
     // Each call has dice of its own, since requests that travel together arrive in any order.
     if (seed) Dice::Seed(*seed + static_cast<uint32_t>(std::hash<std::string>()(script)) + answered[script]++);
@@ -153,7 +153,7 @@ std::string GameServer::Inside::Answer(const std::string& script, const std::str
     accounts.tutorial = options.tutorial;
     accounts.ofOneGame = !options.key.empty();
     Captain* captain = accounts.BySession(asked.IfSent("skey").AsText());
-    if (entry->whom == Script::For::Player && !captain) return Refused({91, static_cast<int>(Why::SessionOver), {}});
+    if (entry->whom == Script::For::Player && !captain) return Refused({91, Why::SessionOver, {}});
 
     const Accounts::Use use(accounts);
     Captain nobody;
@@ -181,7 +181,7 @@ std::string GameServer::Inside::Run(const Script::Entry& entry, const std::strin
     } catch (const std::exception& fault) {
         takeBack();
         Log::Error("the local server failed at ", script, ": ", fault.what());
-        return Refused({0, static_cast<int>(Why::Unexpected), {}});
+        return Refused({0, Why::Unexpected, {}});
     }
 }
 

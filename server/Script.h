@@ -11,56 +11,12 @@
 #include "engine/storage/Json.h"
 #include "server/Asked.h"
 #include "server/Captain.h"
+#include "shared/Refusals.h"
 
 struct Refusal {
     int ecode = 0, detail = 0;
     Shared<SocialAccount> account = {};
     std::string msg = {};  // in words, where no number says why
-};
-
-// The numbers by which the game knows why it was refused.
-enum class Why {
-    Unknown = 0,  // the game then speaks of the group alone
-    NoUser = 1,
-    NameTaken = 3,
-    TopLevel = 12,
-    NoResources = 13,
-    LowCentre = 14,
-    WrongState = 15,
-    TooManyParts = 16,
-    NotBuilding = 18,
-    NotRepairing = 19,
-    NoLab = 20,
-    RobotsBusy = 21,
-    Unbroken = 22,
-    Repairing = 25,
-    NoFactory = 26,
-    HoldFull = 29,
-    SameSector = 30,
-    TopShip = 32,
-    NameEmpty = 33,
-    Shielded = 35,
-    ColonyShielded = 36,
-    NotMyColony = 37,
-    NotSellable = 39,
-    StoresFull = 40,
-    NothingMade = 41,
-    MailTaken = 44,
-    NoItem = 45,
-    FewItems = 46,
-    Commented = 47,
-    NoCraft = 48,
-    Rewarded = 49,
-    NoReward = 50,
-    NoUranium = 54,
-    Account = 70,
-    SlotsFull = 78,
-    NoEquipment = 84,
-    Charged = 62,
-    TooManyColonies = 66,
-    NoEvent = 105,
-    SessionOver = 1001,
-    Unexpected = 99999
 };
 
 [[noreturn]] void Refuse(int ecode, Why why = Why::Unknown);

@@ -120,8 +120,6 @@ void BringApplicants(Captain& captain) {
 
 }  // namespace
 
-void Deny(GuildWhy why) { throw Refusal{0, static_cast<int>(why), {}}; }
-
 const std::vector<Guild>& OtherGuilds() {
     static const std::vector<Guild> guilds = [] {
         std::vector<Guild> all;
@@ -141,7 +139,7 @@ const Guild* GuildById(const Captain& captain, int id) {
 bool GuildNamed(const std::string& name) { return std::ranges::count(OtherGuilds(), name, &Guild::name) > 0; }
 
 Guild& OwnGuild(Captain& captain) {
-    if (captain.guild.id == 0) Deny(GuildWhy::NoGuild);
+    if (captain.guild.id == 0) Refuse(0, Why::NoGuild);
     return captain.guild;
 }
 

@@ -6,21 +6,6 @@
 
 constexpr int kMostComrades = 20, kLongestGuildRemark = 120;
 
-// The details by which the game knows why a guild or its raid said no.
-enum class GuildWhy {
-    NameTaken = 371,
-    InGuild = 381,
-    TooLow = 382,
-    NoGuild = 383,
-    Full = 384,
-    NotAllowed = 385,
-    RaidOver = 390,
-    ComradeFights = 391,
-    BossGone = 392,
-    NoTicket = 393
-};
-[[noreturn]] void Deny(GuildWhy why);
-
 // The invented guilds, the best first.
 const std::vector<Guild>& OtherGuilds();
 const Guild* GuildById(const Captain& captain, int id);  // the player's own one included

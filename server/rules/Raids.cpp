@@ -111,7 +111,7 @@ Wave& PresentWave(Captain& captain) {
 
 Wave& WaveBy(Captain& captain, int number) {
     PresentWave(captain);
-    if (number < 1 || number > captain.guild.waves.Count()) Deny(GuildWhy::RaidOver);
+    if (number < 1 || number > captain.guild.waves.Count()) Refuse(0, Why::RaidOver);
     return captain.guild.waves[number - 1];
 }
 

@@ -13,7 +13,7 @@ namespace {
 // The player's guild, if she has at least this position in it.
 Guild& Led(Captain& captain, EGuildPosition needed = EGuildPosition::eGuildSubMaster) {
     const EGuildPosition position = OwnGuild(captain).position;
-    if (position == EGuildPosition::eGuildNomal || position > needed) Deny(GuildWhy::NotAllowed);
+    if (position == EGuildPosition::eGuildNomal || position > needed) Refuse(0, Why::NotAllowed);
     return captain.guild;
 }
 
@@ -25,14 +25,14 @@ List<int> NamedComrades(Captain& captain, const JsonValue& list) {
     for (int i = 0; i < named.Count(); ++i) {
         const auto comrade = std::ranges::find(members, named[i].AsInt(), &Comrade::id);
         if (comrade == members.end()) continue;
-        if (comrade->id == captain.id || comrade->position == EGuildPosition::eGuildMaster) Deny(GuildWhy::NotAllowed);
+        if (comrade->id == captain.id || comrade->position == EGuildPosition::eGuildMaster) Refuse(0, Why::NotAllowed);
         users.push_back(comrade->id);
     }
     return users;
 }
 
 std::string FreeGuildName(const std::string& name) {
-    if (IsBlank(name) || GuildNamed(name)) Deny(GuildWhy::NameTaken);
+    if (IsBlank(name) || GuildNamed(name)) Refuse(0, Why::GuildNameTaken);
     return name;
 }
 
@@ -48,7 +48,7 @@ const Script doGuildCreation("do_guild_creation.php", [](Captain& captain, const
         Led(captain, EGuildPosition::eGuildMaster);
         Report(captain, EGuildHistory::Edited, captain.id);
     } else {
-        if (captain.guild.id != 0) Deny(GuildWhy::InGuild);
+        if (captain.guild.id != 0) Refuse(0, Why::InGuild);
         PayUranium(captain, Trade::kGuildPrice);
         FoundGuild(captain, FreeGuildName(asked["guild_name"].AsText()));
     }
@@ -66,7 +66,7 @@ const Script doGuildCreation("do_guild_creation.php", [](Captain& captain, const
 // A member leaves; the master only when she is the last.
 BaseOutput WithdrawFromGuild(Captain& captain, const Asked&) {
     const Guild& guild = OwnGuild(captain);
-    if (guild.position == EGuildPosition::eGuildMaster && guild.members.Count() > 1) Deny(GuildWhy::NotAllowed);
+    if (guild.position == EGuildPosition::eGuildMaster && guild.members.Count() > 1) Refuse(0, Why::NotAllowed);
     LeaveGuild(captain);
     return {};
 }
@@ -92,10 +92,10 @@ const Script scGuildList("sc_guild_list.php", [](Captain& captain, const Asked& 
 });
 
 const Script doGuildJoin("do_guild_join.php", [](Captain& captain, const Asked& asked) {
-    if (captain.guild.id != 0) Deny(GuildWhy::InGuild);
+    if (captain.guild.id != 0) Refuse(0, Why::InGuild);
     const Guild* guild = GuildById(captain, asked["id_guild"].AsInt());
-    if (!guild) Deny(GuildWhy::NoGuild);
-    if (CentreLevel(captain) < guild->level) Deny(GuildWhy::TooLow);
+    if (!guild) Refuse(0, Why::NoGuild);
+    if (CentreLevel(captain) < guild->level) Refuse(0, Why::TooLowForGuild);
     DoJoinGuildOutput reply;
     reply.accept_type = guild->accepts;
     if (guild->accepts == EGuildAcceptType::eJudge) {
@@ -140,7 +140,7 @@ const Script scGuildMyList("sc_guild_my_list.php", [](Captain& captain, const As
 
 const Script scGuild("sc_guild.php", [](Captain& captain, const Asked& asked) {
     const Guild* guild = GuildById(captain, asked["id_guild"].AsInt());
-    if (!guild) Deny(GuildWhy::NoGuild);
+    if (!guild) Refuse(0, Why::NoGuild);
     return LookAtGuild(captain, *guild, EGuildListType::eUser);
 });
 
@@ -159,7 +159,7 @@ const Script doGuildAccept("do_guild_accept.php", [](Captain& captain, const Ask
     const int user = asked["request_id_user"].AsInt();
     if (!Led(captain).applicants.Remove(user)) Refuse(0, Why::NoUser);
     if (asked["answer"].AsInt() > 0) {
-        if (captain.guild.members.Count() >= kMostComrades) Deny(GuildWhy::Full);
+        if (captain.guild.members.Count() >= kMostComrades) Refuse(0, Why::GuildFull);
         captain.guild.members.push_back({user});
         Report(captain, EGuildHistory::Joined, user);
     }
@@ -182,7 +182,7 @@ const Script doGuildMandate("do_guild_mandate.php", [](Captain& captain, const A
     const bool handOver = position == EGuildPosition::eGuildMaster;
     Led(captain, handOver ? EGuildPosition::eGuildMaster : EGuildPosition::eGuildSubMaster);
     const List<int> users = NamedComrades(captain, asked["mandate_id_user"]);
-    if (handOver && users.size() != 1) Deny(GuildWhy::NotAllowed);
+    if (handOver && users.size() != 1) Refuse(0, Why::NotAllowed);
     for (const int user : users) {
         SetPosition(captain, user, position);
         Report(captain, dismiss ? EGuildHistory::Dismissed : EGuildHistory::Appointed, user,

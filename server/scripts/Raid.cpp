@@ -69,9 +69,9 @@ const Script doRaidMonsterBattleCheck("do_raid_monster_battle_check.php", [](Cap
 
 const AttackScript doRaidMonster("do_raid_monster.php", [](Captain& captain, const Asked& asked) {
     const Wave& wave = AskedWave(captain, asked);
-    if (wave.fallen) Deny(GuildWhy::BossGone);
-    if (ComradeFights(captain)) Deny(GuildWhy::ComradeFights);
-    if (Tickets(captain) <= 0) Deny(GuildWhy::NoTicket);
+    if (wave.fallen) Refuse(0, Why::BossGone);
+    if (ComradeFights(captain)) Refuse(0, Why::ComradeFights);
+    if (Tickets(captain) <= 0) Refuse(0, Why::NoTicket);
     --captain.guild.tickets;
     captain.guild.battle = captain.NewId();
     LetComradesWait(captain);

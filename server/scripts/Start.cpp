@@ -124,7 +124,7 @@ const Script doAddSocialId("do_add_social_id.php", [](Captain& captain, const As
             account->id_user = owner->id;
             account->name = owner->name;
             account->cc_level = CentreLevel(*owner);
-            throw Refusal{98, static_cast<int>(Why::Account), account};
+            throw Refusal{98, Why::Account, account};
         }
         owner->links.Remove(std::to_string(provider));
     }

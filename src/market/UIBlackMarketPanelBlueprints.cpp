@@ -12,12 +12,12 @@
 #include "market/picks/UIBlueprintPickGame.h"
 #include "net/EcodeManager.h"
 #include "net/WWWServer.h"
+#include "shared/Refusals.h"
 #include "shared/Trade.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/replies/ShopReplies.h"
 
 namespace {
-constexpr int kTooLittleUranium = 54;  // as the server would say it
 constexpr float kMarketFadeOutPerSecond = 2, kMarketFadeInPerSecond = 1;
 constexpr float kMarketFadeInSeconds = 2;
 }  // namespace
@@ -50,7 +50,7 @@ void UIBlackMarketPanel::OnSelectPickItem(Ref<Button>, int count) {
 
 void UIBlackMarketPanel::Pick(int count) {
     if (WWWS()->nx_basic->uranium_num < Trade::PickPrice(count)) {
-        EcodeManager::instance()->EcodeMsg(0, kTooLittleUranium, "");
+        EcodeManager::instance()->EcodeMsg(0, Why::NoUranium, "");
         return NoTouchBlock();
     }
     if (!GM()->CheckInventoryEmpty(0, {}, 1)) return NoTouchBlock();

@@ -13,6 +13,7 @@
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/PlainText.h"
+#include "shared/Refusals.h"
 #include "shared/Settings.h"
 
 template struct Registered<EcodeManager>;
@@ -221,9 +222,10 @@ void EcodeManager::EcodeMsg(int ecode, int ecode_detail, const std::string& msg,
         return PopupManager::instance()->OpenBasePopup(text, retry.again);
     }
     RTLOG::CLOGN("Ecodmanager [", ecode_detail, "] : ", msg);
-    if (!retry && (ecode_detail == 54 || ecode_detail == 13) && PublicFunc::instance()->OfferUranium(kAnyAmount)) {
+    if (!retry && (ecode_detail == Why::NoUranium || ecode_detail == Why::NoResources) &&
+        PublicFunc::instance()->OfferUranium(kAnyAmount)) {
         // The package alone doesn't say why it is offered.
-        const char* shortage = ecode_detail == 54 ? "STRKEY#NEED#MORE#URANIUM" : "STRKEY#NEED#MORE#RES";
+        const char* shortage = ecode_detail == Why::NoUranium ? "STRKEY#NEED#MORE#URANIUM" : "STRKEY#NEED#MORE#RES";
         return PopupManager::instance()->OpenNoticePopup(shortage, false);
     }
 

@@ -6,6 +6,7 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "shared/Refusals.h"
 #include "shared/replies/GuildReplies.h"
 #include "shared/tables/GeneralLUTParts.h"
 #include "ship/ShipData.h"
@@ -16,9 +17,6 @@
 namespace {
 
 constexpr float kShortestCheck = 0.5f, kLongestCheck = 1.5f;  // seconds before the battle check is sent
-
-// Reasons for which a fight does not begin, each with a notice of its own.
-constexpr int kRaidOver = 390, kOtherMemberFights = 391, kBossDown = 392;
 
 constexpr int kMyKinds = 3, kBossKinds = 4;  // of interceptors that are counted
 
@@ -83,8 +81,8 @@ void BeginFight(DoRaidMonsterOutput& reply) {
 
 bool ExplainRefusal(const DoRaidMonsterOutput& reply) {
     const int why = reply.ecode_detail;
-    if (why != kRaidOver && why != kOtherMemberFights && why != kBossDown) return false;
-    const std::string key = why == kOtherMemberFights ? "STRKEY#ANOTHERUSERBATTLE" : Concat("STRKEY#SERVERERR", why);
+    if (why != Why::RaidOver && why != Why::ComradeFights && why != Why::BossGone) return false;
+    const std::string key = why == Why::ComradeFights ? "STRKEY#ANOTHERUSERBATTLE" : Concat("STRKEY#SERVERERR", why);
     PopupManager::instance()->OpenNoticePopup(Localized(key), false);
     return true;
 }

@@ -3,13 +3,12 @@
 #include "engine/widgets/Canvas.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
+#include "shared/Refusals.h"
 #include "shared/replies/GuildReplies.h"
 #include "social/guild/GuildManager.h"
 #include "social/guild/UIGuild.h"
 
 namespace {
-
-constexpr int kAlreadyMember = 381;  // the reason for which a guild refuses somebody who belongs to one
 
 enum ListOfGuilds { Recommended, ByName };
 
@@ -27,7 +26,7 @@ void ShowOwnGuild(ReqSubHomeOutput&) {
 
 // Her application to another guild may have been accepted meanwhile.
 void ShowOwnGuildToMember(const DefaultMsg& reply) {
-    if (reply.rst != 1 && reply.ecode_detail == kAlreadyMember) WWWServer::instance()->ReqSubHome(ShowOwnGuild);
+    if (reply.rst != 1 && reply.ecode_detail == Why::InGuild) WWWServer::instance()->ReqSubHome(ShowOwnGuild);
 }
 
 }  // namespace

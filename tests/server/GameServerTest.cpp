@@ -403,12 +403,12 @@ TEST_F(ServerTest, TheFirstPurchaseEarnsOneGift) {
     Login();
     server.Obey("do=stocks uranium=1000");
     const JsonObject claim = {{"event_type", 5}, {"id_reward", 0}};
-    EXPECT_EQ(Refused("do_event_got_reward.php", claim), static_cast<int>(Why::NoReward));
+    EXPECT_EQ(Refused("do_event_got_reward.php", claim), Why::NoReward);
     Do("do_pick_blueprint.php", {{"pick_num", 1}});
     EXPECT_EQ(Do("sc_event.php")["arr_event"]["first"]["status"].AsInt(), 1);
     Do("do_event_got_reward.php", claim);
     Do("do_pick_blueprint.php", {{"pick_num", 1}});
-    EXPECT_EQ(Refused("do_event_got_reward.php", claim), static_cast<int>(Why::Rewarded));
+    EXPECT_EQ(Refused("do_event_got_reward.php", claim), Why::Rewarded);
     const JsonValue mails = Do("sc_mail_box.php", {{"start_idx", 1}, {"list_num", 10}});
     EXPECT_EQ(mails["can_take"][0]["uranium_num"].AsInt(), 100);
 }
@@ -564,7 +564,7 @@ TEST_F(ServerTest, ChargesWhatTheTablesSayAndTakesRefusalsBack) {
     EXPECT_EQ(built["dt_upgrade_end"].AsInt(), row->upgrade_sec);
     const JsonObject part = {{"id_parts", built["id_parts"].AsInt()}};
     EXPECT_NE(Refused("do_parts_upgrade_complete.php", part), 0) << "not yet";
-    EXPECT_EQ(Refused("do_parts_delete.php", part), static_cast<int>(Why::WrongState));
+    EXPECT_EQ(Refused("do_parts_delete.php", part), Why::WrongState);
     EXPECT_EQ(Do("do_parts_construct_cancel.php", part)["food_num"].AsInt(), 5'000);
 
     server.Arrange([](Captain& captain) { captain.stocks = {100, 5'000, 0, 0}; });
@@ -592,7 +592,7 @@ TEST_F(ServerTest, WhoCanRepairNoGunFindsHelpInHerMail) {
     });
     const JsonObject page = {{"start_idx", 1}, {"list_num", 10}},
                      gun = {{"id_parts", FirstOfKind(*std::make_unique<Captain>(Me()), ATK_large_vulcan)->id}};
-    EXPECT_EQ(Refused("do_parts_repair.php", gun), static_cast<int>(Why::NoResources));
+    EXPECT_EQ(Refused("do_parts_repair.php", gun), Why::NoResources);
     const JsonValue help = Do("sc_mail_box.php", page)["can_take"];
     ASSERT_EQ(help.Count(), 1);
     Do("do_get_mail.php", {{"id_mail", help[0]["id_mail"].AsInt()}});
@@ -802,7 +802,7 @@ TEST_F(ServerTest, APackForAWholeStoreCanAlwaysBeBoughtUnlessTheStoreIsFull) {
     Login();
     const JsonObject pack = {{"id_lut_res_shop", kWholeStoreOfFood}};
     server.Obey("do=stocks food=20000 uranium=5000");
-    EXPECT_EQ(Refused("do_buy_res.php", pack), static_cast<int>(Why::StoresFull));
+    EXPECT_EQ(Refused("do_buy_res.php", pack), Why::StoresFull);
     EXPECT_EQ(Me().stocks.uranium, 5'000);
     server.Obey("do=stocks food=1");
     EXPECT_EQ(Do("do_buy_res.php", pack)["food_num"].AsInt(), kStore);

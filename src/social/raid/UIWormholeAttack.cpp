@@ -7,6 +7,7 @@
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
+#include "shared/Refusals.h"
 #include "shared/SectorObject.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/Fitness.h"
@@ -16,7 +17,6 @@
 
 namespace {
 
-constexpr int kAnotherMemberFights = 391;  // a reason for which the server refuses an attack
 constexpr float kRaidEntrySpinnerSeconds = 1, kRaidEntrySeconds = 0.1f;
 
 }  // namespace
@@ -76,7 +76,7 @@ void UIWormhole::RealAttack() {
     };
     const auto refused = [this](const DefaultMsg& why) {
         GM()->bAttackOnItsWay = false;
-        ChangeBtn(why.ecode_detail == kAnotherMemberFights ? 1 : 0);
+        ChangeBtn(why.ecode_detail == Why::ComradeFights ? 1 : 0);
     };
     WWWS()->DoRaidMonster(select_id_wave, IfAlive(this, begin), IfAlive(this, refused));
 }
