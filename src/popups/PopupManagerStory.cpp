@@ -3,6 +3,7 @@
 #include "core/PublicVar.h"
 #include "engine/basics/Random.h"
 #include "engine/templates/Templates.h"
+#include "popups/BasePopup.h"
 #include "popups/EffectLoadingPopup.h"
 #include "popups/PopupManager.h"
 #include "popups/VideoPlayerPopup.h"

@@ -12,6 +12,7 @@
 #include "missions/BlackBoxManager.h"
 #include "popups/PopupManager.h"
 #include "popups/drawer/Modalpop.h"
+#include "resources/ResManager.h"
 #include "server/rules/Items.h"
 #include "server/rules/Story.h"
 #include "shared/replies/PartReplies.h"
