@@ -264,6 +264,23 @@ TEST_F(GuildTest, AnApplicantsShipIsVisitedFromTheFeed) {
     EXPECT_TRUE(OnServer().applicants.empty());
 }
 
+TEST_F(GuildTest, ASignTurnsUntilAPageHasItsRows) {
+    Join();
+    Open(EGuildUIPage::info);
+    const struct {
+        std::string tab, sign, row;
+    } pages[] = {{"btnsRadioTap 3", "subuiLog/scrollViewLoading", "subuiLog//scrollItem"},
+                 {"btnsRadioTap 4", "subuiPerson/objLoading", "subuiPerson//scrollView"}};
+    Http::DelayReplies(1);
+    for (const auto& [tab, sign, row] : pages) {
+        Do({"tap " + tab, "sleep 0.5"});
+        EXPECT_TRUE(Tour::Shows(sign) && !Tour::Shows(row)) << sign;
+        Do({"wait " + row});
+        EXPECT_FALSE(Tour::Shows(sign)) << sign;
+    }
+    Http::DelayReplies(0);
+}
+
 TEST_F(GuildTest, APageThatDidNotArriveOffersAnotherTry) {
     Join();
     const struct {

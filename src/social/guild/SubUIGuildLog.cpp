@@ -23,7 +23,6 @@ void SubUIGuildLog::ResetLog() {
     logIndex = judgeIndex = pagesUnderWay = 0;
     ++resets;
     bLoadingStart = false;
-    scrollViewLoading->object->SetActive(false);
     rectScrollView->content->object->DestroyChildrenNow();
     rectScrollView->SetPosition({0, 1});
     listChat.clear();
@@ -32,6 +31,8 @@ void SubUIGuildLog::ResetLog() {
 }
 
 void SubUIGuildLog::RequestNextPages() {
+    scrollViewLoading->object->SetActive(true);
+    scrollViewLoading->StartLoadingAnimation();
     RequestPage(EGuildListType::eLog, logIndex);
     if (GuildManager::instance()->IsLeader()) RequestPage(EGuildListType::eAccept, judgeIndex);
 }
@@ -62,10 +63,7 @@ void SubUIGuildLog::DragScrollView() {
 
 void SubUIGuildLog::EndDragScrollView() {
     if (!std::exchange(bLoadingStart, false)) return scrollViewLoading->object->SetActive(false);
-    if (pagesUnderWay > 0) return;
-    scrollViewLoading->object->SetActive(true);
-    scrollViewLoading->StartLoadingAnimation();
-    RequestNextPages();
+    if (pagesUnderWay == 0) RequestNextPages();
 }
 
 void SubUIGuildLog::CreateScrollVeiw(const List<Shared<NxGuildUserInfo>>& entries) {

@@ -34,9 +34,16 @@ void SubUIGuildPerson::ResetPerson() {
     ShowTools();
     CreateScrollView({});
     scrollrect->SetPosition({0, 1});
-    const auto failed = [](const DefaultMsg&) { GameManager::instance()->uiGuild->OfferRetry(EGuildUIPage::person); };
-    GuildManager::instance()->GetMyGuild(IfAlive(this, [this](ReqMyGuildInfoOutput&) { SetEditMode(bEditMode); }),
-                                         EGuildListType::eUser, IfAlive(this, failed));
+    objLoading->SetActive(true);
+    const auto came = [this](ReqMyGuildInfoOutput&) {
+        objLoading->SetActive(false);
+        SetEditMode(bEditMode);
+    };
+    const auto failed = [this](const DefaultMsg&) {
+        objLoading->SetActive(false);
+        GameManager::instance()->uiGuild->OfferRetry(EGuildUIPage::person);
+    };
+    GuildManager::instance()->GetMyGuild(IfAlive(this, came), EGuildListType::eUser, IfAlive(this, failed));
     Utills::AddButtonEvent(btnOption, [this] { SetEditMode(true); });
     Utills::AddButtonEvent(btnCom, [this] { SetEditMode(false); });
     Utills::AddButtonEvent(btnSetSubMaster, [this] { ChangeSubMasters(); });

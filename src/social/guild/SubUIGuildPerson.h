@@ -13,7 +13,7 @@ public:
     Ref<ScrollView> scrollrect;
     Ref<ScrollViewGuildUser> scrollView;  // the pattern of the rows
     Ref<Button> btnOption, btnCom;        // begin and end the editing
-    Ref<Object> objBttomMenu;
+    Ref<Object> objBttomMenu, objLoading;
     Ref<Button> btnSetSubMaster, btnChangeMaster, btnKick;
     Ref<Label> txtSubMaster;
     Ref<Button> btnpos, btntier, btnlv, btnName, btnAccess;  // the heads of the columns; they do nothing
@@ -29,8 +29,8 @@ public:
     void CheckBtn();
     bool CheckDisMissalSubMaster() const;  // nobody is ticked who is not a sub-master
     void ShowShip(const NxGuildUserInfo& captain);
-    FIELDS(scrollrect, scrollView, btnOption, btnCom, objBttomMenu, btnSetSubMaster, btnChangeMaster, btnKick,
-           txtSubMaster, btnpos, btntier, btnlv, btnName, btnAccess)
+    FIELDS(scrollrect, scrollView, btnOption, btnCom, objBttomMenu, objLoading, btnSetSubMaster, btnChangeMaster,
+           btnKick, txtSubMaster, btnpos, btntier, btnlv, btnName, btnAccess)
 
 private:
     void ShowTools();
