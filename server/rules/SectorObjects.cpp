@@ -167,10 +167,11 @@ SectorObject StoryObject(const Captain& captain, int type, int flag, int level, 
     return object;
 }
 
+int TypeOfLandmark(int flag) { return flag == NAMED_prison || flag == NAMED_archives ? OBJ_named : OBJ_npc; }
+
 SectorObject LandmarkObject(const Captain& captain, int flag) {
     const char* name = std::ranges::find(kLandmarks, flag, &Landmark::flag)->name;
-    const bool isBuilding = flag == NAMED_prison || flag == NAMED_archives;
-    return StoryObject(captain, isBuilding ? OBJ_named : OBJ_npc, flag, CentreLevel(captain), name);
+    return StoryObject(captain, TypeOfLandmark(flag), flag, CentreLevel(captain), name);
 }
 
 bool IsLandmark(int flag) { return std::ranges::find(kLandmarks, flag, &Landmark::flag) != std::end(kLandmarks); }
@@ -254,7 +255,11 @@ void FillPlayers(Captain& captain) {
 }
 
 void FillSector(Captain& captain) {
-    for (SectorObject& object : captain.objects) object.dt_gone = 0;  // The game starts its lists anew.
+    for (SectorObject& object : captain.objects) {
+        object.dt_gone = 0;  // The game starts its lists anew.
+        // An older state has some of them as places where nobody hides.
+        if (IsLandmark(object.pvp_flag)) object.object_type = TypeOfLandmark(object.pvp_flag);
+    }
     const int centre = CentreLevel(captain);
     if (captain.objectsSector == captain.sector && captain.objectsLevel == centre && captain.now < captain.objectsUntil)
         return designs::PlaceInSector(captain);
