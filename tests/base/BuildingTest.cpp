@@ -174,6 +174,7 @@ TEST_F(BuildingTest, ALegendsPartCannotBeDeclined) {
     game->OfferLegendParts();
     Settle();
     Back();
+    Play({"tap modalController//btnArrow"});
     EXPECT_TRUE(game->uiPartsSideInfo->btnOk->object->Shown());
     EXPECT_FALSE(game->uiPartsSideInfo->btnCancel->object->Shown());
 }

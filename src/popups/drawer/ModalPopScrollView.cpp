@@ -178,10 +178,12 @@ void ModalPopScrollView::AutoOpenModal() {
 }
 
 void ModalPopScrollView::OnArrow() {
+    const Ref<GameManager> game = GameManager::instance();
+    if (game->PlacingPart()) return;  // Let go of, a legend's part could be neither built nor declined.
     const bool open = !bOpen;
     ForcedOpenClose(open);
     isOpenedByHer = open;
-    if (const Ref<GameManager> game = GameManager::instance(); game->selectParts) game->DropSelection();
+    if (game->selectParts) game->DropSelection();
     ShowHideModalPop(open);
     PublicFunc::instance()->SetOpenModalPop(open);
     Preferences::SetInt(kLeftOpenKey, open);
