@@ -27,7 +27,8 @@ namespace {
 // After a longer stop the game goes on where it was, instead of running all the steps that it missed.
 constexpr double kLongestFrame = 0.25;
 constexpr int kPausedSleep = 100;  // milliseconds between looks at the window while the game is in the background
-constexpr std::chrono::seconds kLongestFinish{10};
+// How long a closed game waits for the next of its tasks to end, and for all of them.
+constexpr std::chrono::seconds kLongestTask{10}, kLongestFinish{60};
 
 using WallClock = std::chrono::steady_clock;
 
@@ -116,8 +117,12 @@ void App::FinishTasks() {
     Window::Hide();
     Pause(true);
     app.quitting = false;
-    const WallClock::time_point end = WallClock::now() + kLongestFinish;
-    while (BackgroundTask::AnyRuns() && !app.quitting && WallClock::now() < end) TimedFrame();
+    const WallClock::time_point start = WallClock::now();
+    const auto mayGoOn = [start] {
+        const WallClock::time_point next = std::max(start, BackgroundTask::LastEnd()) + kLongestTask;
+        return !app.quitting && WallClock::now() < std::min(next, start + kLongestFinish);
+    };
+    while (BackgroundTask::AnyRuns() && mayGoOn()) TimedFrame();
 }
 
 void App::Close() {
