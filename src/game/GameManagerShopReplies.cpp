@@ -114,7 +114,7 @@ void GameManager::ShowItemPick(const List<int>& rewards, bool mail) {
 
 Routine GameManager::CheckOpenBMPop(Shared<PackageShopItem> package) {
     do co_await FixedStep{};
-    while (PopupManager::instance()->IsShowPop() != 0);
+    while (!PopupManager::instance()->MayInterrupt());
     PopupManager::instance()->OpenBMPopup(package,
                                           IfAlive(this, [this] { StartRoutine(&GameManager::CoCheckMonthRwd); }));
 }

@@ -96,7 +96,7 @@ bool GameManager::CheckChangeTier() {
     // That of another player of this device is no news.
     const bool own = Preferences::GetInt(kShownTierOwner, id_user) == id_user;
     if (own && Preferences::GetInt(kShownTier) == tier) return false;
-    if (PopupManager::instance()->IsShowPop() != 0 || (!IsMain() && !IsOnTop(uiSector))) return false;
+    if (!PopupManager::instance()->MayInterrupt() || (!IsMain() && !IsOnTop(uiSector))) return false;
     Preferences::SetInt(kShownTier, tier);
     Preferences::SetInt(kShownTierOwner, id_user);
     Preferences::Save();
@@ -110,9 +110,8 @@ Routine GameManager::CoCheckMonthRwd() {
     // a guided scene or while a new part is placed it would be in the way.
     const auto mayOpen = [this] {
         return uiKiv && uiKiv->bAbleMonthRwd && GetCCLevel() > kMonthLevel && IsLookingAround() && !PlacingPart() &&
-               PopupManager::instance()->IsShowPop() == 0 && !bChangeUIAnimation &&
-               !PublicFunc::instance()->bBattleIng && !objCantTouchImage->Active() && !bAttackOnItsWay &&
-               !ClientEventManager::instance()->IsGuiding();
+               PopupManager::instance()->MayInterrupt() && !bChangeUIAnimation && !PublicFunc::instance()->bBattleIng &&
+               !objCantTouchImage->Active() && !bAttackOnItsWay && !ClientEventManager::instance()->IsGuiding();
     };
     while (!mayOpen()) co_await Seconds{0.1f};
     SetSeen(uiKiv->txtEvent, 1);

@@ -49,7 +49,7 @@ bool IsHomeViewOpen() { return IsAtHomeOutsideBattle() && GameManager::instance(
 // Somebody else speaks, asks or guides. A second dialogue would take the place of the first.
 bool IsScreenBusy() {
     if (!GameManager::IsCreate()) return true;  // She is on her way to a new login, which brings all that is pending.
-    if (PopupManager::instance()->IsShowPop() != 0 || PublicVar::tutoIdx != -1) return true;
+    if (!PopupManager::instance()->MayInterrupt() || PublicVar::tutoIdx != -1) return true;
     if (ClientEventManager::instance()->IsGuiding()) return true;
     return IsAtHomeOutsideBattle() && GameManager::instance()->objCantTouchImage->Active();
 }

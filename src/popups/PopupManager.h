@@ -107,6 +107,8 @@ public:
     // The number of the first open kind, 0 when there is none. The others have numbers too, which nobody asks for.
     enum EKindPopup { POP_dialog = 2, POP_loading = 9, POP_video = 14, POP_levelup = 18, POP_craft, POP_tier };
     int IsShowPop();
+    // Whether the game may show something by itself: nothing is open, and nothing that she has asked for is on its way.
+    bool MayInterrupt() { return IsShowPop() == 0 && !HoldsScreen(); }
     // A dialogue or a celebration is in front: notices and the drawer wait.
     bool IsScreenTaken();
     void OnBackPopUp();

@@ -401,13 +401,15 @@ TEST_F(StoryTest, MidnightBringsTheNextGiftToWhoeverIsStillThere) {
     EXPECT_FALSE(game->IsOpen(game->uiKiv)) << "nothing opens by itself in the middle of the game";
 }
 
-TEST_F(StoryTest, TheMonthsGiftWaitsUntilSheHasClosedHerLogbook) {
+TEST_F(StoryTest, TheMonthsGiftWaitsUntilSheHasClosedWhatSheAskedFor) {
     server.Arrange([](Captain& captain) { captain.attendedMonth = captain.attendDay = 0; });
     www->ReqEvent([this](ReqEventOutput& events) { game->uiKiv->ReceivedEvent(UIKivPannel::eMontly, events); });
     Arrive();
-    game->OpenLogbook(UILogBook::eMailBox);
+    Http::DelayReplies(1);
+    game->OpenInterceptor(false);
     game->StartRoutine(&GameManager::CoCheckMonthRwd);
-    Settle(90);
+    Do({"sleep 3"});
+    Http::DelayReplies(0);
     ASSERT_FALSE(game->IsOpen(game->uiKiv)) << "it would lie behind";
     Back();
     EXPECT_TRUE(game->IsOnTop(game->uiKiv));
