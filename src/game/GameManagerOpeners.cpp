@@ -125,7 +125,8 @@ void GameManager::OpenInterceptor(bool scenario) {
 }
 
 void GameManager::ShowPdItct() {
-    WWWS()->ReqItctConstruct(IfAlive(this, [this](ReqItctConstructOutput& reply) {
+    const auto hold = PopupManager::instance()->HoldScreen();
+    WWWS()->ReqItctConstruct(IfAlive(this, [this, hold](ReqItctConstructOutput& reply) {
         ReceivedItctConstruct(reply.arr_pd_itct, reply.arr_pd_itct_queue, reply.arr_itct);
     }));
 }

@@ -107,14 +107,13 @@ void UISector::StartMyShipBattleEnterAnimation() {
 }
 
 Routine UISector::CoEnterBattle() {
-    POPM()->OpenLoadingPopup(1);
+    const auto hold = POPM()->HoldScreen();
     const Shared<SectorObject> target = STM()->selectSectorObj;
     bDetailModeAnimationIng = false;  // The menu may still be on its way up.
     EndDetailMode(true);
     bDetailModeAnimationIng = false;
     co_await Seconds{0.1f};
 
-    POPM()->CloseLoadingPopup();
     STM()->selectSectorObj = target;
     GM()->EnterBattle();
 }

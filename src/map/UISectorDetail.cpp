@@ -32,10 +32,7 @@ constexpr int kColonyGuideLines = 8, kColonyGuidePack = 100'001, kColonyGuideSpe
 
 }  // namespace
 
-void UISector::SendReqShipData() {
-    POPM()->OpenLoadingPopup(1);
-    targetComes = GM()->bChangeUIAnimation.Hold();
-}
+void UISector::SendReqShipData() { targetComes = GM()->bChangeUIAnimation.Hold(); }
 
 void UISector::ShowDetailModePreLoading() {
     if (bDetailMode || bDetailModeAnimationIng) return;

@@ -302,10 +302,7 @@ void UISector::SetInfoAtkBtns(bool shortButtons, bool longButton) {
     btnLong->object->SetActive(longButton);
 }
 
-void UISector::DelayTouchTime() {
-    POPM()->CloseLoadingPopup();
-    targetComes.reset();
-}
+void UISector::DelayTouchTime() { targetComes.reset(); }
 
 void UISector::NowShieldObjectNotice() { POPM()->OpenNoticePopup(Localized("STRKEY#PROTECTED#SHIELD"), false); }
 

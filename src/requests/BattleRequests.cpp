@@ -27,9 +27,7 @@ void TakeGuild(const ReqPvPOutput& reply) {
 void LeaveDetails(int id_object, const std::string& name) {
     WWWServer::instance()->DoLogging(kLookFailed,
                                      Concat("섹터 조회 실패 Parts Null id_object :", id_object, "name :  ", name));
-    const Ref<PopupManager> popups = PopupManager::instance();
-    popups->OpenNoticePopup(Localized("STRKEY#ERR#THE#SECTOR"), false, {}, true);
-    popups->CloseLoadingPopup();
+    PopupManager::instance()->OpenNoticePopup(Localized("STRKEY#ERR#THE#SECTOR"), false, {}, true);
     if (!GameManager::IsCreate()) return;
     const Ref<GameManager> game = GameManager::instance();
     if (!game->uiSector || !game->uiSector->bDetailMode) return;
@@ -69,7 +67,8 @@ void BattleRequests::ReqPvP(int id_object, Reply<ReqPvPOutput> done, Refused ref
         if (reply.arr_parts.Absent()) LeaveDetails(id_object, reply.object_name);
         return !reply.arr_parts.Absent();
     };
-    Post("sc_object_pvp.php", WithStanding({{"id_object", id_object}, CcLevel()}), done, refused, {.usable = hasShip});
+    Post("sc_object_pvp.php", WithStanding({{"id_object", id_object}, CcLevel()}), done, refused,
+         {.usable = hasShip, .loading = true});
 }
 
 void BattleRequests::ReqPvPRevenge(int id_object, Reply<ReqPvPOutput> done, Refused refused) {
@@ -78,19 +77,20 @@ void BattleRequests::ReqPvPRevenge(int id_object, Reply<ReqPvPOutput> done, Refu
 }
 
 void BattleRequests::ReqPvPDummy(int id_object, Reply<ReqPvPDummyOutput> done, Refused refused) {
-    Post("sc_object_pvp_dummy.php", WithStanding({{"id_object", id_object}, CcLevel()}), done, refused);
+    Post("sc_object_pvp_dummy.php", WithStanding({{"id_object", id_object}, CcLevel()}), done, refused,
+         {.loading = true});
 }
 
 void BattleRequests::ReqColony(int id_object, Reply<ReqColonyOutput> done, Refused refused) {
-    Post("sc_object_colony.php", {{"id_object", id_object}, CcLevel()}, done, refused);
+    Post("sc_object_colony.php", {{"id_object", id_object}, CcLevel()}, done, refused, {.loading = true});
 }
 
 void BattleRequests::ReqNPC(int id_object, Reply<ReqNPCOutput> done, Refused refused) {
-    Post("sc_object_npc.php", {{"id_object", id_object}, CcLevel()}, done, refused);
+    Post("sc_object_npc.php", {{"id_object", id_object}, CcLevel()}, done, refused, {.loading = true});
 }
 
 void BattleRequests::ReqMonster(int id_object, Reply<ReqMonsterOutput> done, Refused refused) {
-    Post("sc_object_monster.php", {{"id_object", id_object}, CcLevel()}, done, refused);
+    Post("sc_object_monster.php", {{"id_object", id_object}, CcLevel()}, done, refused, {.loading = true});
 }
 
 void BattleRequests::DoPvp(bool is_uranium_enter, int id_sector, int id_object, Reply<DoPvPOutput> done,

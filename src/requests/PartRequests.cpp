@@ -185,5 +185,5 @@ void PartRequests::ReqItctConstruct(Reply<ReqItctConstructOutput> done, Refused 
         if (WWWServer::instance()->MoreChangesAreWaiting()) return ReqItctConstruct(done, refused);
         if (done) done(reply);
     };
-    Post({"sc_itct_construct.php", {.inTurn = true}}, {}, arrived, refused, {.loading = true});
+    Post({"sc_itct_construct.php", {.inTurn = true}}, {}, arrived, refused);
 }

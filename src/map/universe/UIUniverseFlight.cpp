@@ -145,7 +145,7 @@ void UIUniverse::ArriveIn(int id_sector, const SectorMoveOutput& stocks) {
     }
     BBM()->MoveSector(id_sector);
     if (const Ref<ChatScrollView> chat = Object::FindAnyOf<ChatScrollView>(Hidden::Include)) chat->EnterSectorChat();
-    const auto show = [this, hold = POPM()->HoldScreen(1)](ReqSectorNewOutput& objects) {
+    const auto show = [this, hold = POPM()->HoldScreen()](ReqSectorNewOutput& objects) {
         GM()->ReceivedSectorNew(objects);
         GM()->uiSector->CentreOnMyShip();
         GM()->uiSector->InitSectorIcon();

@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr float kRaidEntrySpinnerSeconds = 1, kRaidEntrySeconds = 0.1f;
+constexpr float kRaidEntrySeconds = 0.1f;
 
 }  // namespace
 
@@ -86,9 +86,8 @@ void UIWormhole::ReduceRes() { --my_ticket->tk; }
 void UIWormhole::StartMyShipBattleEnterAnimation() { GM()->StartRoutine(CoEnterBattle()); }
 
 Routine UIWormhole::CoEnterBattle() {
-    POPM()->OpenLoadingPopup(kRaidEntrySpinnerSeconds);
+    const auto hold = POPM()->HoldScreen();
     GM()->StopRaidBgEffect();
     co_await Seconds{kRaidEntrySeconds};
-    POPM()->CloseLoadingPopup();
     GM()->EnterBattle();
 }
