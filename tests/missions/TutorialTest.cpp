@@ -4,6 +4,7 @@
 #include "core/player/PublicFunc.h"
 #include "engine/basics/Clock.h"
 #include "engine/basics/Numbers.h"
+#include "engine/widgets/Input.h"
 #include "game/GameManager.h"
 #include "missions/tutorial/TutorialManager.h"
 #include "server/Captain.h"

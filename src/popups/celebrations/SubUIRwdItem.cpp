@@ -1,5 +1,6 @@
 #include "popups/celebrations/SubUIRwdItem.h"
 
+#include "core/Utills.h"
 #include "core/player/PublicFunc.h"
 #include "market/Goods.h"
 #include "market/ListLimitBreaker.h"
