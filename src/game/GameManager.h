@@ -99,7 +99,6 @@ struct ReqBpShopOutput;
 struct ReqColonyOutput;
 struct ReqEventOutput;
 struct ReqHomeOneOutput;
-struct ReqItctConstructOutput;
 struct ReqMonsterOutput;
 struct ReqMyColonyOutput;
 struct ReqNPCOutput;
@@ -290,7 +289,6 @@ public:
     void OpenCargo(Action entered);
     void OpenInterceptor(bool scenario);
     void ShowPdItct();
-    void ReceivedItctConstruct(ReqItctConstructOutput& reply);
     void ReceivedItctConstruct(const List<Shared<PdItct>>& running, const List<Shared<PdItct>>& queued,
                                Shared<StrgItct> stored);
     void OpenConstruction(EConstructPage page, EConstructTap tab);
