@@ -287,6 +287,21 @@ TEST_F(StoryTest, ATabThatHasBeenReadGetsNoNewDotFromTheRestOfAMail) {
     EXPECT_FALSE(dot->Active());
 }
 
+TEST_F(StoryTest, TheWheelLoadsTheRestOfTheLogbookOnce) {
+    constexpr size_t kBattles = 15;
+    server.Obey("do=attack");
+    server.Arrange([](Captain& captain) { captain.logs.resize(kBattles, captain.logs.front()); });
+    game->OpenLogbook(UILogBook::eBattleLog);
+    Settle();
+    const List<Shared<BattleLog>>& loaded = game->uiLogBook->listBattleLog;
+    ASSERT_LT(loaded.size(), kBattles);
+    Http::DelayReplies(2);
+    for (int turn = 0; turn < 20; ++turn) Do({"wheel -5 300 300", "sleep 0.1"});
+    Http::DelayReplies(0);
+    Settle();
+    EXPECT_EQ(loaded.size(), kBattles);
+}
+
 TEST_F(StoryTest, AMailThatWasNotCollectedCanBeAlthoughTheListIsRefusedToo) {
     constexpr int kPresent = 777;
     server.Arrange([](Captain& captain) { SendMail(captain, "A present", "For you").uranium_num = kPresent; });

@@ -83,6 +83,12 @@ void UILogBook::Init() {
     for (int tab = eBlackBox; tab <= eMailBox; ++tab)
         Utills::AddButtonEvent(btnsRadioTap[tab]->GetBtn(), [this, tab] { OnRadioButton(tab, false); });
     scrollViewEvent->SetDragCallBack([this] { DragScrollView(); }, [this] { EndDragScrollView(); });
+    ScrollViewLoading::OnWheelNearEnd(*scrollViewEvent, scrollViewRect, [this] {
+        if (scrollViewLoading->object->Active()) return;  // The next page is on its way.
+        scrollViewLoading->object->SetActive(true);
+        bLoadingStart = true;
+        EndDragScrollView();
+    });
 }
 
 void UILogBook::OnEnable() { StartRoutine(&UILogBook::CoAddBattleLogTime); }
