@@ -37,20 +37,20 @@ TEST_F(Particles, EndAfterTheSameTimeThoughNobodySeesThem) {
     EXPECT_EQ(StepsUntilFinished(*Play("ExplosionSmall")), steps);
 }
 
-TEST_F(Particles, PauseAndGoOnWithTheirChildren) {
-    const Ref<ParticleSystem> parent = Play("Smoke"), child = Play("ExplosionSmall");
-    child->object->SetParent(parent->object);
+TEST_F(Particles, StandStillAndGoOn) {
+    const Ref<ParticleSystem> system = Play("ExplosionSmall");
     Frames(3);
-    const float time = child->Time();
-    parent->PauseWithChildren();
+    const float time = system->Time();
+    system->speed = 0;
     Frames(100);
-    parent->PlayWithChildren();
-    EXPECT_EQ(child->Time(), time);
+    EXPECT_EQ(system->Time(), time);
+    EXPECT_FALSE(system->Finished());
+    system->speed = 1;
     Frames(1);
-    EXPECT_GT(child->Time(), time);
-    parent->StopWithChildren();
-    parent->ClearWithChildren();
-    EXPECT_TRUE(parent->Finished() && child->Finished());
+    EXPECT_GT(system->Time(), time);
+    system->Stop();
+    system->Clear();
+    EXPECT_TRUE(system->Finished());
 }
 
 TEST_F(Particles, FlyOnWhenTheirSystemStops) {

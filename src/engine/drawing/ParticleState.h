@@ -76,7 +76,7 @@ struct ParticleSystem::State {
     float time = 0;       // since the start
     float nextDeath = 0;  // no particle ends before this time
     uint32_t seed = 0;
-    bool playing = false, paused = false;
+    bool playing = false;
     Vec3 lastPlace{0};
 
     float Duration(const ParticleSystem& system) const {

@@ -105,7 +105,7 @@ ParticleSystem::State& ParticleSystem::Ready() const {
 void ParticleSystem::Play() {
     if (!Shown()) return;
     State& now = Ready();
-    if (std::exchange(now.paused, false) || Playing()) return;
+    if (Playing()) return;
     for (auto& particles : now.flying)
         for (Particle& particle : particles) particle.born -= now.time;
     std::ranges::fill(now.made, 0);
@@ -124,29 +124,12 @@ void ParticleSystem::Restart() {
 }
 
 void ParticleSystem::Stop() {
-    if (state) state->playing = state->paused = false;
+    if (state) state->playing = false;
 }
-
-void ParticleSystem::Pause() {
-    if (!Finished()) state->paused = true;
-}
-
-bool ParticleSystem::Paused() const { return state && state->paused; }
-
-static void WithChildren(const ParticleSystem& parent, void (ParticleSystem::*operation)()) {
-    for (const Ref<ParticleSystem>& system : parent.object->GetAllInChildren<ParticleSystem>())
-        (system.Get()->*operation)();
-}
-
-void ParticleSystem::PlayWithChildren() { WithChildren(*this, &ParticleSystem::Play); }
-void ParticleSystem::PauseWithChildren() { WithChildren(*this, &ParticleSystem::Pause); }
-void ParticleSystem::StopWithChildren() { WithChildren(*this, &ParticleSystem::Stop); }
-void ParticleSystem::ClearWithChildren() { WithChildren(*this, &ParticleSystem::Clear); }
 
 void ParticleSystem::Clear() {
     if (!state) return;
     for (auto& particles : state->flying) particles.clear();
-    if (Finished()) state->paused = false;
 }
 
 bool ParticleSystem::Playing() const {
@@ -235,8 +218,7 @@ void ParticleSystem::State::Step(const ParticleSystem& system, float seconds) {
 }
 
 void ParticleSystems::FixedStep() {
-    for (ParticleSystem* system : stepped)
-        if (!system->Paused()) system->state->Step(*system, FixedStep::kLength * system->speed);
+    for (ParticleSystem* system : stepped) system->state->Step(*system, FixedStep::kLength * system->speed);
     std::erase_if(stepped, [](const ParticleSystem* system) { return system->Finished(); });
 }
 

@@ -16,7 +16,7 @@ public:
     float startSpeed = 1;
     Vec3 minVelocity{0}, maxVelocity{0};  // cells a second that each particle drifts besides, drawn for every axis
     float duration = -1, lifetime = -1;   // seconds; -1 as the effect says
-    float speed = 1;                      // at which its time passes
+    float speed = 1;                      // at which its time passes; at 0 all stand still
     int maximum = -1;                     // particles at a time; -1 as the effect says
     std::string layer;                    // replaces the effect's own when not empty
     int order = 0;
@@ -25,13 +25,6 @@ public:
     void Restart();  // from the beginning, without those that still fly
     void Stop();     // no new ones; those that fly fade out
     void Clear();
-    void Pause();  // all stand still until Play, Stop or Restart
-    // The same for this system and for all on its object and below it.
-    void PlayWithChildren();
-    void PauseWithChildren();
-    void StopWithChildren();
-    void ClearWithChildren();
-    bool Paused() const;
     bool Playing() const;   // still makes particles
     bool Finished() const;  // none is left either
     float Time() const;
