@@ -1,14 +1,21 @@
 // What src/ship offers by name, though nothing calls it at present.
+#include "battle/controllers/NightingaleController.h"
 #include "battle/parts/PartsController.h"
+#include "battle/parts/SectionShield.h"
+#include "core/PublicVar.h"
 #include "core/RTLOG.h"
 #include "core/player/PublicFunc.h"
 #include "engine/app/App.h"
 #include "engine/drawing/Camera.h"
 #include "engine/storage/Preferences.h"
+#include "game/GameManager.h"
+#include "net/WWWServer.h"
 #include "popups/PopupManager.h"
+#include "shared/replies/PlayerReplies.h"
 #include "ship/DebugLines.h"
 #include "ship/PartsController2DIcon.h"
 #include "ship/PartsManager.h"
+#include "ship/PartsMoveAndReOder.h"
 #include "ship/PartsMoveAndSelect.h"
 #include "ship/TouchItemSelect.h"
 
@@ -71,6 +78,40 @@ Shared<GeneralLUTParts> PartsController2DIcon::InitPart(int kind, int partLevel,
 }
 
 // Rows from the top, with the numbers of the columns below.
+void PartsManager::CreateFormationShip(const List<Shared<Parts>>& arrParts) {
+    ShipData& ship = *myShip;
+    objMyShip->name = "MyShip";
+    ship.bEnemy = false;
+    List<Ref<PartsController>> staying;  // for each record its part, where the ship has one
+    for (const Shared<Parts>& record : arrParts) {
+        const bool placed = record->is_in_cargo != 1 && record->is_in_tempLayout == 0;
+        staying.push_back(placed ? GetPartsController(record->id_parts, ship) : nullptr);
+        if (staying.back()) ship.listParts.Remove(staying.back());
+    }
+    const auto powerRange = staying.Contains(ship.suplyPowerParts) ? ship.effPowerSuply : nullptr;
+    TakeApart(ship);
+    ship.effPowerSuply = powerRange;  // It belongs to the power system, and only a new one makes its own.
+
+    const Shared<NxBasic> basic = WWWServer::instance()->nx_basic;
+    for (size_t i = 0; i < arrParts.size(); ++i) {
+        const Shared<Parts>& record = arrParts[i];
+        if (record->is_in_cargo == 1) ship.listCargo.push_back(record);
+        if (record->is_in_cargo == 1 || record->is_in_tempLayout != 0) continue;
+        const Ref<PartsController> part = staying[i] ? staying[i] : CreatePartsController(record, false);
+        if (!part) continue;
+        part->dataParts->x = record->x;  // A part that stays keeps its own record.
+        part->dataParts->y = record->y;
+        Place(ship, objMyShip, part);
+        part->m_partsmoveandreoder->ChangePainting(basic ? basic->id_painting : 0, basic ? basic->is_influencer : 0);
+        if (const auto shield = part->m_partsmoveandreoder->sectionShield) ship.listShield.push_back(shield);
+        if (const auto healer = part->object->Get<NightingaleController>()) ship.listNightingale.push_back(healer);
+        if (part->dataParts->is_complete == 0 && GameManager::IsCreate()) part->ShowTool(false, true);
+    }
+    SetRePositionAllParts(ship, true);
+    ship.CheckNightinGaleEffect(false);
+    ship.CheckLegendParts(PublicVar::myPvpFlag);
+}
+
 void PartsManager::PrintBatchGrid(ShipData& ship) {
     const BatchGrid& grid = ship.arrBatchPartsGrid;
     std::string text;

@@ -258,6 +258,8 @@ public:
     void BrokenPartsRemove(const Shared<BrokenParts>& parts) { listBroken.Remove(parts); }
 
 private:
+    static void Place(ShipData& ship, const Ref<Object>& root, const Ref<PartsController>& part);
+    static void TakeApart(ShipData& ship);
     void SetBattle(Shared<ReqMonsterArenaOutput> arena);  // what all starts have in common; none outside the arena
     List<Shared<PdItct>> listPdItct;
     void SendMove(PartsController& parts);

@@ -42,7 +42,16 @@ void FitTestEquip(PartsController& part) {
         if (slots[i]) part.equip[i] = part.preEquip[i] = slots[i]->id_lut_item;
 }
 
-void Place(ShipData& ship, const Ref<Object>& root, const Ref<PartsController>& part) {
+// The sun stands at the upper left of every ship.
+void Light(const ShipData& ship, const Ref<Object>& root) {
+    if (const Ref<SpriteLight> light = root ? root->Get<SpriteLight>() : nullptr)
+        light->area = {{ship.firstObjectPosX - ship.shipSizeX, ship.bottomObjectPosY},
+                       {ship.shipSizeX, ship.shipSizeY}};
+}
+
+}  // namespace
+
+void PartsManager::Place(ShipData& ship, const Ref<Object>& root, const Ref<PartsController>& part) {
     const Parts& record = *part->dataParts;
     ship.listParts.push_back(part);
     part->object->SetParent(root, false);
@@ -52,7 +61,7 @@ void Place(ShipData& ship, const Ref<Object>& root, const Ref<PartsController>& 
 }
 
 // The bubbles over its parts go with them.
-void TakeApart(ShipData& ship) {
+void PartsManager::TakeApart(ShipData& ship) {
     for (const Ref<PartsController>& part : std::exchange(ship.listParts, {})) {
         if (!part) continue;
         if (part->uiTouchPop) part->uiTouchPop->object->Destroy();
@@ -64,15 +73,6 @@ void TakeApart(ShipData& ship) {
     ship.hangarParts = ship.suplyPowerParts = nullptr;
     ship.effPowerSuply = nullptr;
 }
-
-// The sun stands at the upper left of every ship.
-void Light(const ShipData& ship, const Ref<Object>& root) {
-    if (const Ref<SpriteLight> light = root ? root->Get<SpriteLight>() : nullptr)
-        light->area = {{ship.firstObjectPosX - ship.shipSizeX, ship.bottomObjectPosY},
-                       {ship.shipSizeX, ship.shipSizeY}};
-}
-
-}  // namespace
 
 // None when the game has no such part.
 Ref<PartsController> PartsManager::CreatePartsController(Shared<Parts> data, bool enemy) {
@@ -221,40 +221,6 @@ void PartsManager::CalculationSizeOfShip(ShipData& ship) {
     fLastDiffX = (high.x + low.x) * 0.5f;
     fLastDiffY = (high.y + low.y) * 0.5f;
     Light(ship, &ship == legendShip.get() ? objLegendShip : objMyShip);
-}
-
-void PartsManager::CreateFormationShip(const List<Shared<Parts>>& arrParts) {
-    ShipData& ship = *myShip;
-    objMyShip->name = "MyShip";
-    ship.bEnemy = false;
-    List<Ref<PartsController>> staying;  // for each record its part, where the ship has one
-    for (const Shared<Parts>& record : arrParts) {
-        const bool placed = record->is_in_cargo != 1 && record->is_in_tempLayout == 0;
-        staying.push_back(placed ? GetPartsController(record->id_parts, ship) : nullptr);
-        if (staying.back()) ship.listParts.Remove(staying.back());
-    }
-    const auto powerRange = staying.Contains(ship.suplyPowerParts) ? ship.effPowerSuply : nullptr;
-    TakeApart(ship);
-    ship.effPowerSuply = powerRange;  // It belongs to the power system, and only a new one makes its own.
-
-    const Shared<NxBasic> basic = WWWServer::instance()->nx_basic;
-    for (size_t i = 0; i < arrParts.size(); ++i) {
-        const Shared<Parts>& record = arrParts[i];
-        if (record->is_in_cargo == 1) ship.listCargo.push_back(record);
-        if (record->is_in_cargo == 1 || record->is_in_tempLayout != 0) continue;
-        const Ref<PartsController> part = staying[i] ? staying[i] : CreatePartsController(record, false);
-        if (!part) continue;
-        part->dataParts->x = record->x;  // A part that stays keeps its own record.
-        part->dataParts->y = record->y;
-        Place(ship, objMyShip, part);
-        part->m_partsmoveandreoder->ChangePainting(basic ? basic->id_painting : 0, basic ? basic->is_influencer : 0);
-        if (const auto shield = part->m_partsmoveandreoder->sectionShield) ship.listShield.push_back(shield);
-        if (const auto healer = part->object->Get<NightingaleController>()) ship.listNightingale.push_back(healer);
-        if (part->dataParts->is_complete == 0 && GameManager::IsCreate()) part->ShowTool(false, true);
-    }
-    SetRePositionAllParts(ship, true);
-    ship.CheckNightinGaleEffect(false);
-    ship.CheckLegendParts(PublicVar::myPvpFlag);
 }
 
 Routine PartsManager::ResetPos() {
