@@ -297,11 +297,11 @@ public:
     void OpenInventory(EInventoryPage page, EInventoryTap tab);
     void OpenEquip(Ref<PartsController> parts, int slot);
     void OpenUICollector();
-    void OpenRanking(int tab);  // 0 players, 1 leagues, 2 guilds, 3 deaths, 4 the league table, 5 rewards
+    void OpenRanking(int tab);  // one of UIRanking::ETab
     void OpenGuild(EGuildUIPage page);
     void OpenOption(EOptionTap tab);
     void OpenMyColony();
-    void OpenNickName(Action named);
+    void OpenNickName();
     void OpenHasteAd(bool bforced);
     void ShowPartsInfo();
     void ShowPartsUpgrade();

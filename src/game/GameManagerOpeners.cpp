@@ -208,7 +208,7 @@ void GameManager::ReceivedReqMyColonyItct(ReqMyColonyOutput& reply) {
     if (!onTop) ShowPanel(uiColony->object);
 }
 
-void GameManager::OpenNickName(Action) {
+void GameManager::OpenNickName() {
     PopupManager::instance()->OpenShipNameInputPopup(IfAlive(this, [this](const std::string& name) {
         BlackBoxManager::instance()->ChangeNickname();
         WWWS()->SetUserName(name);

@@ -22,6 +22,7 @@
 #include "shared/Records.h"
 #include "ship/PartsManager.h"
 #include "ship/ShipData.h"
+#include "social/ranking/UIRanking.h"
 
 template struct Registered<CBMoveToPlace>;
 
@@ -137,11 +138,11 @@ bool OpenPlace(EPLACE place) {
         case Inventory_equip: inventory(EInventoryTap::inven_equip); break;
         case Inventory_etc: inventory(EInventoryTap::etc); break;
         case Craft_mat: game.OpenInventory(EInventoryPage::craft, EInventoryTap::all); break;
-        case Ranking_ranking: game.OpenRanking(0); break;
-        case Ranking_league: game.OpenRanking(2); break;
-        case Ranking_reward: game.OpenRanking(3); break;
+        case Ranking_ranking: game.OpenRanking(UIRanking::eRanking); break;
+        case Ranking_league: game.OpenRanking(UIRanking::eUnion); break;
+        case Ranking_reward: game.OpenRanking(UIRanking::eDeath); break;
         case OptionAccount: game.OpenOption(EOptionTap::account); break;
-        case OpenNickName: game.OpenNickName({}); break;
+        case OpenNickName: game.OpenNickName(); break;
         default: return false;
     }
     return true;

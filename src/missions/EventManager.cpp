@@ -272,7 +272,7 @@ void EventManager::EShowVisitor(int id_event, const char* notice, const Action& 
 void EventManager::EOpenChangeNicName(int id_event) {
     if (!IsAtHomeOutsideBattle() || IsScreenBusy() || completing.contains(id_event)) return;
     Complete(id_event);
-    GameManager::instance()->OpenNickName([] {});
+    GameManager::instance()->OpenNickName();
 }
 
 void EventManager::Complete(int id_event, Action completed) {

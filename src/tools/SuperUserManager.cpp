@@ -134,7 +134,7 @@ void SuperUserManager::BindButtons() {
     Utills::AddButtonEvent(btnFunc1, OutsideBattle([] { GameManager::instance()->OpenHasteAd(true); }));
     Utills::AddButtonEvent(btnFunc2, OutsideBattle(PlayEquipMenuScene));
     Utills::AddButtonEvent(btnFunc3, OutsideBattle(PlayUniverseScene));
-    Utills::AddButtonEvent(btnFunc4, [] { GameManager::instance()->OpenNickName(kIgnoreAnswer); });
+    Utills::AddButtonEvent(btnFunc4, [] { GameManager::instance()->OpenNickName(); });
     Utills::AddButtonEvent(btnFunc5, OutsideBattle(PlayMarketScene));
     Utills::AddButtonEvent(btnFunc8, [this] { id_guild = 0; });
     Utills::AddButtonEvent(btnFunc9, [] { GuildManager::instance()->DissolutionGuild(kIgnoreAnswer); });

@@ -126,7 +126,7 @@ TEST_F(SettingsTest, ALinkThatFailedCanBeTriedAgain) {
 TEST_F(SettingsTest, TheAccountPageKnowsAGuestsNewName) {
     JoinAsGuest();
     Do({"sleep 2"});
-    GameManager::instance()->OpenNickName({});
+    GameManager::instance()->OpenNickName();
     Do({"tap inputNickName", "type Ada", "tap btnOk", "gone inputNickName", "tap btnOption", "tap btnTap 2"});
     EXPECT_NE(Object::FindAnywhere("txtMail")->Get<Label>()->text.find("Ada"), std::string::npos);
 }
