@@ -94,8 +94,8 @@ void BattleManager::OnCreate() {
 }
 
 void BattleManager::OnStart() {
-    const Ref<PublicFunc> game = PublicFunc::instance();
-    if (!bTestBattle && !game->bBattleIng) return;
+    const Ref<PublicFunc> common = PublicFunc::instance();
+    if (!bTestBattle && !common->bBattleIng) return;
     instance();  // Parts ask IsCreate, which knows only a manager that was asked for.
     // A staged battle brings its own camera, which is not shown yet when the manager is created.
     const Ref<Camera> camera = Camera::Main();
@@ -107,7 +107,7 @@ void BattleManager::OnStart() {
         SoundManager::instance()->PlayBgmSoundFade("war_Loop");
         return;
     }
-    game->bBattleIng = true;
+    common->bBattleIng = true;
     if (bOpeningBattle) PopupManager::instance()->OpenLoadingPopup(0);  // Its music begins when the ships appear.
     else SoundManager::instance()->PlayBgmSoundFade("op_01");
     const Ref<WWWServer> www = WWWServer::instance();

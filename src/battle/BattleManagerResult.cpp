@@ -122,9 +122,9 @@ void BattleManager::EndBattleAndResultShow(int isWin, int) {
     SpendSkills(skillManager->listMySkill, usedSkills);
     if (battleType == BattleKind::kPlayer) SpendSkills(skillManager->listEnemySkill, usedSkills);
 
-    const Ref<PublicFunc> game = PublicFunc::instance();
-    const int id_revenge = battleType == BattleKind::kPlayer ? game->revenge_id : 0;
-    if (id_revenge >= 1) game->revenge_id = game->revenge_user = 0;
+    const Ref<PublicFunc> player = PublicFunc::instance();
+    const int id_revenge = battleType == BattleKind::kPlayer ? player->revenge_id : 0;
+    if (id_revenge >= 1) player->revenge_id = player->revenge_user = 0;
     else ShieldAttackedShip(battleType);
     // Shots still land while the server is told. The result screen must show the wear that it has stored.
     PartsManager::instance()->myShip->ForEachPart([](PartsController& part) { part.KeepLostPercent(); });

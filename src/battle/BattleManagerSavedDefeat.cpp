@@ -32,18 +32,18 @@ void AddPlace(JsonObject& fields, const Shared<SectorObject>& object) {
 
 void BattleManager::SaveBattleData() {
     if (!IsAgainstPlayer()) return;
-    const Ref<PublicFunc> game = PublicFunc::instance();
+    const Ref<PublicFunc> player = PublicFunc::instance();
     const Ref<SectorManager> sector = SectorManager::instance();
     const ShipData &mine = *PartsManager::instance()->myShip, &enemy = *PartsManager::instance()->enemyShip;
     const Shared<SectorObject> target = sector->selectSectorObj;
-    const bool dummy = battleType == BattleKind::kDummy, revenge = !dummy && game->revenge_id >= 1;
+    const bool dummy = battleType == BattleKind::kDummy, revenge = !dummy && player->revenge_id >= 1;
 
     JsonObject fields{{"app_version", PublicVar::APP_VERSION},
                       {"app_os", PublicVar::APP_OS},
                       {"is_win", 0},
                       {dummy ? "id_ai_user" : "you_id_user", target ? target->id_object : 0},
                       {"id_pvp_start", idPvpStart}};
-    if (revenge) fields.Add("id_revenge", game->revenge_id);
+    if (revenge) fields.Add("id_revenge", player->revenge_id);
     BattleLosses::AsFarAsPossible([&] {
         BattleLosses::AddParts(fields, mine.listParts, false);
         if (dummy) {
@@ -57,5 +57,5 @@ void BattleManager::SaveBattleData() {
     if (revenge) AddPlace(fields, target);
     if (!dummy) BattleLosses::AddShipTotals(fields);
     if (!dummy && !revenge) AddPlace(fields, sector->battleObject);
-    game->SaveBattleResult(revenge ? BattleKind::kKeptRevenge : battleType, fields);
+    player->SaveBattleResult(revenge ? BattleKind::kKeptRevenge : battleType, fields);
 }

@@ -62,8 +62,8 @@ Routine FirstSceneManager::StartScene() {
 }
 
 void FirstSceneManager::BtnClick() {
-    const Ref<PublicFunc> game = PublicFunc::instance();
+    const Ref<PublicFunc> common = PublicFunc::instance();
     const bool firstStart = Preferences::GetInt(OpeningManager::kSeenPreference) == 0;
-    game->bBattleIng = firstStart;  // The opening has a battle in it.
-    Follow(game->MoveScene(firstStart ? "OpeningScene" : "LoginScene", false), 2);
+    common->bBattleIng = firstStart;  // The opening has a battle in it.
+    Follow(common->MoveScene(firstStart ? "OpeningScene" : "LoginScene", false), 2);
 }

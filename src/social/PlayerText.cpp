@@ -28,6 +28,6 @@ std::string PlayerText(const std::string& written, size_t mostLetters) {
 }
 
 std::string CaptainText(const std::string& name) {
-    PublicFunc& game = *PublicFunc::instance();
-    return PlayerText(game.CheckDefaultName(name) ? game.GetUserDefaultName() : name);
+    PublicFunc& player = *PublicFunc::instance();
+    return PlayerText(player.CheckDefaultName(name) ? player.GetUserDefaultName() : name);
 }
