@@ -54,12 +54,12 @@ bool DeservesOpeningShow(const Shared<SectorObject>& target) {
 
 float LongestDistanceBetween(const ShipData& one, const ShipData& other) {
     std::vector<Vec2> places;
-    other.ForEachPart([&](const PartsController& part) { places.push_back(PlanePosition(*part.object)); });
+    for (const PartsController& part : other.AllParts()) places.push_back(PlanePosition(*part.object));
     float longest = 0;
-    one.ForEachPart([&](const PartsController& part) {
+    for (const PartsController& part : one.AllParts()) {
         const Vec2 from = PlanePosition(*part.object);
         for (const Vec2& to : places) longest = std::max(longest, glm::distance(from, to));
-    });
+    }
     return longest;
 }
 
@@ -70,12 +70,12 @@ void ResetGrid(ShipData& ship) {
 
 void FindHealers(ShipData& ship) {
     ship.listNightingale.clear();
-    ship.ForEachPart([&ship](PartsController& part) {
+    for (PartsController& part : ship.AllParts()) {
         const Ref<NightingaleController> healer = part.object->Get<NightingaleController>();
-        if (!healer) return;
+        if (!healer) continue;
         ship.listNightingale.push_back(healer);
         healer->CheckNearParts();
-    });
+    }
 }
 
 }  // namespace
@@ -306,12 +306,12 @@ void BattleManager::StartColonyParts() {
     cameraMoveAndZoom->SetColonyBattleMove(0);
     ResetGrid(mine);
     ResetGrid(colony);
-    mine.ForEachPart([&](PartsController& part) { ships.SetPartsOnBatchedGrid(mine, part); });
-    colony.ForEachPart([&](PartsController& part) {
+    for (PartsController& part : mine.AllParts()) ships.SetPartsOnBatchedGrid(mine, part);
+    for (PartsController& part : colony.AllParts()) {
         part.SetArrBatch(true);
         ships.SetPartsOnBatchedGrid(colony, part);
         part.StartBattle();
-    });
+    }
 }
 
 void BattleManager::StartParts() {
@@ -319,10 +319,10 @@ void BattleManager::StartParts() {
     AIInterceptorGo();
     for (ShipData* ship : {ships.myShip.get(), ships.enemyShip.get()}) {
         ResetGrid(*ship);
-        ship->ForEachPart([&](PartsController& part) {
+        for (PartsController& part : ship->AllParts()) {
             ships.SetPartsOnBatchedGrid(*ship, part);
             part.StartBattle();
-        });
+        }
     }
 }
 

@@ -27,7 +27,7 @@ constexpr float kAimMarkerCellsPerSecond = 20;
 constexpr KindRange kWantedFlags{20'001, 29'999};
 
 void LetPartsAct(const ShipData& ship) {
-    ship.ForEachPart([](PartsController& part) { World::Guard(&part, [&part] { part.DoBattle(); }); });
+    for (PartsController& part : ship.AllParts()) World::Guard(&part, [&part] { part.DoBattle(); });
 }
 
 void LetCraftAct(const ShipData& ship) {
@@ -93,8 +93,8 @@ Routine BattleManager::CheckEndBattleWhenStart(float delay) {
 }
 
 void BattleManager::CheckMyShipBroken() {
-    const auto works = [](const Ref<PartsController>& part) { return part && part->dataParts->durability >= 1; };
-    if (std::ranges::none_of(PartsManager::instance()->myShip->listParts, works)) EndBattle(false, false);
+    const auto works = [](const PartsController& part) { return part.dataParts->durability >= 1; };
+    if (std::ranges::none_of(PartsManager::instance()->myShip->AllParts(), works)) EndBattle(false, false);
 }
 
 bool BattleManager::Decide(bool giveup, bool win) {

@@ -127,7 +127,7 @@ void BattleManager::EndBattleAndResultShow(int isWin, int) {
     if (id_revenge >= 1) player->revenge_id = player->revenge_user = 0;
     else ShieldAttackedShip(battleType);
     // Shots still land while the server is told. The result screen must show the wear that it has stored.
-    PartsManager::instance()->myShip->ForEachPart([](PartsController& part) { part.KeepLostPercent(); });
+    for (PartsController& part : PartsManager::instance()->myShip->AllParts()) part.KeepLostPercent();
     SendResult(usedSkills, id_revenge);
 
     const List<Ref<InterceptorController>> launched = LaunchedCraft();

@@ -138,10 +138,10 @@ Routine BattleManager::ShipMove(float time) {
         co_await FixedStep{};
     }
     for (const ShipData* ship : {mine.get(), enemy.get()})
-        ship->ForEachPart([](PartsController& part) {
+        for (PartsController& part : ship->AllParts()) {
             part.SetPosition(part.object->Position());
             part.SetBoundsCenter();  // SetPosition doesn't know that the enemy is mirrored.
-        });
+        }
 }
 
 Routine BattleManager::StartBattleShowCor() {

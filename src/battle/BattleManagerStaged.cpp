@@ -135,7 +135,7 @@ void BattleManager::BuildStagedShip(Ref<Object> root, bool enemy) {
         placed->object->DestroyNow();
     }
     ships.CreateShipParts(root, records, ship, enemy);
-    ship->ForEachPart([&](PartsController& part) {
+    for (PartsController& part : ship->AllParts()) {
         part.parts_test_level = part.dataParts->level;
         part.object->name = Concat(part.dataParts->id_parts);
         part.m_partsmoveandreoder->ChangePainting(0, 0);
@@ -143,7 +143,7 @@ void BattleManager::BuildStagedShip(Ref<Object> root, bool enemy) {
         if (part.parts_type == EPartsType::skill && part.IsInAction())
             skillManager->SetSkill(part.kind_parts - SKILL_spot_attack + 1,
                                    enemy ? kStagedEnemySkillUses : kStagedSkillUses, &part, enemy, true);
-    });
+    }
     ship->SetShipDataColony(enemy, root, transEffectmissile);
     ship->FindHangar();
     ships.CentreBattleShip(*ship);

@@ -51,19 +51,18 @@ float SortKey(const CBattleInfomaionPartsData& kind, ESituationType2 column) {
 
 List<Ref<PartsController>> PartsWithoutDecoration(bool enemy) {
     List<Ref<PartsController>> parts;
-    StatisticsShip(enemy).ForEachPart([&parts](PartsController& part) {
+    for (PartsController& part : StatisticsShip(enemy).AllParts())
         if (part.parts_type != EPartsType::deco && part.parts_type != EPartsType::deco2) parts.push_back(&part);
-    });
     return parts;
 }
 
 // The largest value of a column and its sum.
 std::pair<float, float> MaxAndTotal(bool enemy, ESituationType2 column) {
     float largest = 0, total = 0;
-    StatisticsShip(enemy).ForEachPart([&](const PartsController& part) {
+    for (const PartsController& part : StatisticsShip(enemy).AllParts()) {
         largest = std::max(largest, SortKey(part, column));
         total += SortKey(part, column);
-    });
+    }
     return {largest, total};
 }
 

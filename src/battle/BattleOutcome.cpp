@@ -56,7 +56,7 @@ void BattleOutcome::Report(const BattleManager& battle) {
 }
 
 void BattleOutcome::WearParts() {
-    PartsManager::instance()->myShip->ForEachPart([](PartsController& part) {
+    for (PartsController& part : PartsManager::instance()->myShip->AllParts()) {
         Parts& record = *part.dataParts;
         const int before = record.durability;
         if (record.is_complete == 1)
@@ -65,7 +65,7 @@ void BattleOutcome::WearParts() {
         part.preDura = static_cast<float>(before);
         part.nowDura = static_cast<float>(record.durability);
         part.damPerDura = std::max(0, before - record.durability);
-    });
+    }
 }
 
 BattleOutcome::NoRoom BattleOutcome::StoreSpoils(const ResultPvpOutput& spoils) {

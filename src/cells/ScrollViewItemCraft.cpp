@@ -29,10 +29,10 @@ void LayOutCraft(const Image& picture, const CraftPicture& layout) {
 // A study in the hold, or one that is being built or upgraded, makes nothing.
 bool HasWorkingStudy(int kind_itct) {
     const Shared<ShipData> ship = PartsManager::instance()->myShip;
-    return ship && std::ranges::any_of(ship->listParts, [kind_itct](const Ref<PartsController>& part) {
-               const Shared<GeneralLUTParts> row = part ? part->generalLutParts : nullptr;
+    return ship && std::ranges::any_of(ship->AllParts(), [kind_itct](const PartsController& part) {
+               const Shared<GeneralLUTParts> row = part.generalLutParts;
                return row && kStudyParts.Has(row->kind_parts) && row->itct_pd_type == kind_itct &&
-                      !part->dataParts->IsBuildAndUpgrade();
+                      !part.dataParts->IsBuildAndUpgrade();
            });
 }
 

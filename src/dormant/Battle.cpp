@@ -56,7 +56,7 @@ constexpr float kBarEasePerStep = 0.04f;
 template <class Value>
 int SumOverShip(const ShipData& ship, Value value) {
     int sum = 0;
-    ship.ForEachPart([&](PartsController& part) { sum += value(part); });
+    for (PartsController& part : ship.AllParts()) sum += value(part);
     return sum;
 }
 

@@ -51,8 +51,8 @@ std::string PublicFunc::GetPartsFormationString() {
     std::ranges::stable_sort(ship.listParts, {}, number);
     std::ranges::stable_sort(ship.listCargo, {}, [](const Shared<Parts>& part) { return part->id_parts; });
     List<Shared<Parts>> placed;
-    for (const Ref<PartsController>& part : ship.listParts)
-        if (part && part->dataParts) placed.push_back(part->dataParts);
+    for (PartsController& part : ship.AllParts())
+        if (part.dataParts) placed.push_back(part.dataParts);
     return WriteFormation(placed, ship.listCargo);
 }
 

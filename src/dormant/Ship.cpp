@@ -58,9 +58,8 @@ constexpr int kLayoutPresets = 3;
 // "@12_3_-4@15_0_0": each part's id and place.
 std::string PresetOf(const ShipData& ship) {
     std::string text;
-    ship.ForEachPart([&text](const PartsController& part) {
+    for (const PartsController& part : ship.AllParts())
         text += Concat("@", part.dataParts->id_parts, "_", part.dataParts->x, "_", part.dataParts->y);
-    });
     return text;
 }
 
@@ -131,7 +130,7 @@ void PartsManager::PrintBatchGrid(ShipData& ship) {
 }
 
 void PartsManager::ShowEffectNightingGale(PartsController&) {
-    myShip->ForEachPart([](PartsController& part) { part.SetEffectNightingGale(part.bNightingGaleEffect); });
+    for (PartsController& part : myShip->AllParts()) part.SetEffectNightingGale(part.bNightingGaleEffect);
 }
 
 void PartsManager::CargoOutMoveEnd() {

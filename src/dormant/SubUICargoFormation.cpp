@@ -102,8 +102,8 @@ void SubUICargoFormation::PlaceAt(float x) {
 }
 
 bool SubUICargoFormation::IsAbleFormation() {
-    return std::ranges::none_of(PartsManager::instance()->myShip->listParts, [](const Ref<PartsController>& part) {
-        const Parts& data = *part->dataParts;
+    return std::ranges::none_of(PartsManager::instance()->myShip->AllParts(), [](const PartsController& part) {
+        const Parts& data = *part.dataParts;
         return (data.durability < PartFacts::kFullDurability && data.is_in_cargo == 0) || data.IsBuildAndUpgrade();
     });
 }

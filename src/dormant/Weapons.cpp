@@ -16,6 +16,7 @@ Ref<Target> NearestForChain(const List<Ref<Target>>& all, Vec2 from, float& dist
     Ref<Target> nearest;
     distance = kChainReach;
     for (const Ref<Target>& each : all) {
+        if (!each) continue;
         const float away = glm::distance(Vec3(from, 0), each->object->Position());
         if (away >= distance || !passes(*each)) continue;
         nearest = each;

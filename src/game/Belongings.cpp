@@ -35,9 +35,8 @@ std::string Describe(const Parts& part) {
 
 void ListPartsAndCraft(Lines& lines) {
     PartsManager& ships = *PartsManager::instance();
-    ships.myShip->ForEachPart([&lines](const PartsController& part) {
+    for (const PartsController& part : ships.myShip->AllParts())
         lines.insert(Concat(Describe(*part.dataParts), " at ", part.dataParts->x, " ", part.dataParts->y));
-    });
     for (const Shared<Parts>& part : ships.myShip->listCargo) lines.insert(Describe(*part) + " in the hold");
     std::array<int, 4> craft{};
     for (const size_t kind : kBuiltCraft) craft[kind] = CraftCountOf(*ships.strgItct, kind);

@@ -192,10 +192,10 @@ int GameManager::GetCCLevel() {
 int GameManager::GetPopulation(Ref<PartsController> extra) {
     int sum = extra ? extra->generalLutParts->population_parts : 0;
     if (!PM()->myShip) return sum;
-    for (const Ref<PartsController>& part : PM()->myShip->listParts) {
-        if (part->dataParts->is_in_cargo == 1)
-            Log::Error("A part in the hold is still on the ship: ", part->dataParts->id_parts);
-        else sum += part->generalLutParts->population_parts;
+    for (PartsController& part : PM()->myShip->AllParts()) {
+        if (part.dataParts->is_in_cargo == 1)
+            Log::Error("A part in the hold is still on the ship: ", part.dataParts->id_parts);
+        else sum += part.generalLutParts->population_parts;
     }
     return sum;
 }

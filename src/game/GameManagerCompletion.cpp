@@ -132,9 +132,9 @@ void TakeNewsOfNewLevel(GameManager& game, const Output& reply) {
 // Of the parts under work the one that is done first.
 Ref<PartsController> PartsDoneFirst(const ShipData& ship) {
     Ref<PartsController> first;
-    for (const Ref<PartsController>& part : ship.listParts) {
-        if (!part || !part->dataParts->IsBuildAndUpgrade()) continue;
-        if (!first || part->dataParts->GetBuildRemainTime() < first->dataParts->GetBuildRemainTime()) first = part;
+    for (PartsController& part : ship.AllParts()) {
+        if (!part.dataParts->IsBuildAndUpgrade()) continue;
+        if (!first || part.dataParts->GetBuildRemainTime() < first->dataParts->GetBuildRemainTime()) first = &part;
     }
     return first;
 }

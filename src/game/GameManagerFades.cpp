@@ -45,12 +45,12 @@ Pictures WithCompany(GameManager& game) {
 void SetAlpha(GameManager& game, const Pictures& pictures, float alpha, float toolAlpha) {
     for (const Ref<SpriteRenderer>& picture : pictures)
         if (picture) picture->colour.a = alpha;
-    game.PM()->myShip->ForEachPart([=](PartsController& part) {
+    for (PartsController& part : game.PM()->myShip->AllParts()) {
         part.partsAlphaVal = alpha;
-        if (!part.constructToolParent) return;
+        if (!part.constructToolParent) continue;
         for (const Ref<ParticleSystem>& effect : part.constructToolParent->GetEffect())
             effect->startColour.a = toolAlpha;
-    });
+    }
 }
 
 Routine CoFade(GameManager& game, Pictures pictures, float from, float to) {
@@ -75,12 +75,12 @@ void GameManager::ShowMyShip(bool bVisible) {
     if (std::exchange(ships->bShowMyShip, bVisible) == bVisible) return;
     if (ships->objMyShip) ships->objMyShip->SetPosition(bVisible ? Vec3(0) : kOutOfSight);
     SetColonyPdShipVisible(bVisible);
-    ships->myShip->ForEachPart([bVisible](PartsController& part) {
-        if (part.dataParts->is_in_cargo == 1) return;
+    for (PartsController& part : ships->myShip->AllParts()) {
+        if (part.dataParts->is_in_cargo == 1) continue;
         if (!bVisible) part.CloseTool(true, false);
         else if (part.dataParts->IsBuildAndUpgrade()) part.ShowTool(false, true);
         else if (part.eState == EPartsState::repairing) part.ShowTool(false, false);
-    });
+    }
     if (bVisible) return;
     for (const Ref<ConstructToolParent>& tools : std::exchange(listConstructToolParent, {}))
         if (tools) tools->DestroyNow();

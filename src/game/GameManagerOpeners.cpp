@@ -90,9 +90,9 @@ void GameManager::OpenSector(int id_object, bool colonyManagement, bool universe
         if (PublicVar::nBattleObjectid != 0) PopupManager::instance()->OpenEffectLoadingPopup(false, true, 0);
         StopRoutine(&GameManager::MainShipCenterSetting);
         CancelCameraMove();
-        const auto& parts = PM()->myShip->listParts;
-        const auto dark = std::ranges::find_if(parts, [](const Ref<PartsController>& part) { return !part->bOnPower; });
-        if (dark != parts.end()) MoveCamera(MoveCameraToParts(*dark));
+        auto parts = PM()->myShip->AllParts();
+        const auto dark = std::ranges::find(parts, false, &PartsController::bOnPower);
+        if (dark != parts.end()) MoveCamera(MoveCameraToParts(&*dark));
         return PopupManager::instance()->OpenBasePopup("STRKEY#ERR#MORE#POWER");
     }
     uiSector->showObjectId = id_object;
@@ -177,9 +177,7 @@ void GameManager::OpenRanking(int tab) {
 }
 
 void GameManager::OpenGuild(EGuildUIPage page) {
-    const auto& parts = PM()->myShip->listParts;
-    const auto hall = std::ranges::find(parts, static_cast<int>(GUILD_PARTS01), &PartsController::kind_parts);
-    if (hall != parts.end() && (*hall)->dataParts->level > 0) {
+    if (IsConstructParts(GUILD_PARTS01)) {
         GuildManager::instance()->SetMiddleHideNewMark(false);
         uiGuild->ResetUIGuild(page);
         return ShowPanel(uiGuild->object);

@@ -231,7 +231,7 @@ void GameManager::ReceivedConstructParts(ConstructOutput& reply) {
 }
 
 bool GameManager::IsConstructParts(int kind_parts) {
-    return PM()->myShip && std::ranges::any_of(PM()->myShip->listParts, [=](const Ref<PartsController>& part) {
-               return part && part->dataParts->kind_parts == kind_parts && part->dataParts->level > 0;
+    return PM()->myShip && std::ranges::any_of(PM()->myShip->AllParts(), [=](const PartsController& part) {
+               return part.dataParts->kind_parts == kind_parts && part.dataParts->level > 0;
            });
 }

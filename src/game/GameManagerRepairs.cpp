@@ -37,7 +37,7 @@ void ShowState(const PartsManager& ships, PartsController& part) {
 
 void ShowRepairs(GameManager& game) {
     PartsManager& ships = *game.PM();
-    for (const Ref<PartsController>& part : ships.myShip->listParts) ShowState(ships, *part);
+    for (PartsController& part : ships.myShip->AllParts()) ShowState(ships, part);
     if (!game.uiMain) return;
 
     game.uiFormationSideBtn->InitFormationBtns();

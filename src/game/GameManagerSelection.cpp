@@ -142,10 +142,10 @@ void GameManager::ReceivedRedesignParts(BaseOutput&) {
     if (!PM()->bCargoMode) return;
     uiCargo->ResetCargo({});
     // The list of repairs knows only of the parts on the ship, and a damaged one may have come out of the hold.
-    const auto isUnlisted = [](const Ref<PartsController>& part) {
-        return part && part->dataParts->durability < 100 && !Repairs::Of(part->dataParts->id_parts);
+    const auto isUnlisted = [](const PartsController& part) {
+        return part.dataParts->durability < 100 && !Repairs::Of(part.dataParts->id_parts);
     };
-    if (std::ranges::any_of(PM()->myShip->listParts, isUnlisted)) FetchRepairs();
+    if (std::ranges::any_of(PM()->myShip->AllParts(), isUnlisted)) FetchRepairs();
 }
 
 // After a battle the ship is built anew anyway.

@@ -233,7 +233,7 @@ void UISector::ShowMyShip() {
     PublicFunc::instance()->GetGradeAndGradeLv(WWWS()->my_tier, target.grade, target.badge);
     target.level = GM()->GetCCLevel();
     target.name = Localized("STRKEY#SECTOR#NAME#MYSHIP");
-    for (const Ref<PartsController>& part : PM()->myShip->listParts) target.parts.push_back(part->dataParts);
+    for (PartsController& part : PM()->myShip->AllParts()) target.parts.push_back(part.dataParts);
     if (const Shared<StrgItct>& hangar = PM()->strgItct)
         for (const int kind : kBuiltCraft)
             if (const int count = CraftCountOf(*hangar, kind); count >= 1)

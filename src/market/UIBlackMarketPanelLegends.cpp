@@ -73,8 +73,8 @@ void UIBlackMarketPanel::OnSelectLegendShipData(const ShipOfOther& ship) {
     game->ShowLegendShip(ship.arrParts);
     if (!PM()->legendShip) return NoTouchBlock();
     game->uiMain->SetProfileName(ship.name);
-    for (const Ref<PartsController>& part : PM()->legendShip->listParts)
-        part->m_partsmoveandreoder->ChangePainting(ship.id_painting, ship.is_influencer);
+    for (PartsController& part : PM()->legendShip->AllParts())
+        part.m_partsmoveandreoder->ChangePainting(ship.id_painting, ship.is_influencer);
 }
 
 void UIBlackMarketPanel::ShowLegendShipAnimation(Action shown) {

@@ -54,10 +54,10 @@ void OfferCentreUpgrade() {
 
 void OfferWeaponUpgrade() {
     Ref<PartsController> weakest;
-    for (const Ref<PartsController>& part : PartsManager::instance()->myShip->listParts) {
-        if (part->parts_type != EPartsType::attack || IsBeingWorkedOn(part)) continue;
-        if (LevelOfPart(part) < 1 || LevelOfPart(part) > kHighestWeaponLevelRaised) continue;
-        if (!weakest || LevelOfPart(part) < LevelOfPart(weakest)) weakest = part;
+    for (PartsController& part : PartsManager::instance()->myShip->AllParts()) {
+        if (part.parts_type != EPartsType::attack || IsBeingWorkedOn(&part)) continue;
+        if (LevelOfPart(&part) < 1 || LevelOfPart(&part) > kHighestWeaponLevelRaised) continue;
+        if (!weakest || LevelOfPart(&part) < LevelOfPart(weakest)) weakest = &part;
     }
     if (weakest) OfferUpgradeOf(weakest);
 }
@@ -65,8 +65,8 @@ void OfferWeaponUpgrade() {
 // The best of the food producers that are still below the level aimed at.
 Action FoodUpgradeOffer() {
     List<Ref<PartsController>> producers;
-    for (const Ref<PartsController>& part : PartsManager::instance()->myShip->listParts)
-        if (part->dataParts->kind_parts == PD_food) producers.push_back(part);
+    for (PartsController& part : PartsManager::instance()->myShip->AllParts())
+        if (part.dataParts->kind_parts == PD_food) producers.push_back(&part);
     if (producers.empty()) return {};
     std::ranges::stable_sort(producers, {}, LevelOfPart);
     Ref<PartsController> chosen = producers.front();

@@ -310,10 +310,8 @@ void EventManager::PushWeaponCount() {
     const Shared<ShipData>& ship = PartsManager::instance()->myShip;
     if (!mission || mission->is_complete == 1 || !ship) return;
     // The reply may come when the screen with the ship has gone.
-    const auto isWeapon = [](const Ref<PartsController>& part) {
-        return part && part->parts_type == EPartsType::attack;
-    };
-    const int more = static_cast<int>(std::ranges::count_if(ship->listParts, isWeapon)) - kWeaponsAtStart;
+    const auto isWeapon = [](const PartsController& part) { return part.parts_type == EPartsType::attack; };
+    const int more = static_cast<int>(std::ranges::count_if(ship->AllParts(), isWeapon)) - kWeaponsAtStart;
     if (more > 0) BlackBoxManager::instance()->ForcedConstructAttackParts(std::min(more, kMostWeaponsCounted));
 }
 

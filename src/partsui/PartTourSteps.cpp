@@ -22,9 +22,9 @@ namespace {
 Ref<PartsController> PartOfTour(const std::string& wish) {
     const std::string kind = wish.substr(0, wish.find(' '));
     List<Ref<PartsController>> parts;
-    for (const Ref<PartsController>& part : PartsManager::instance()->myShip->listParts)
-        if (part && (kind == "gun" ? part->parts_type == EPartsType::attack : Concat(part->kind_parts) == kind))
-            parts.push_back(part);
+    for (PartsController& part : PartsManager::instance()->myShip->AllParts())
+        if (kind == "gun" ? part.parts_type == EPartsType::attack : Concat(part.kind_parts) == kind)
+            parts.push_back(&part);
     if (parts.empty()) throw std::runtime_error("the ship has no part of kind " + kind);
     if (!wish.ends_with(" weakest")) return parts.front();
     return *std::ranges::min_element(parts, {}, [](const auto& part) { return part->generalLutParts->cc_level_limit; });
@@ -43,10 +43,10 @@ void CheckUpgradable(const std::string& wish) {
 
 bool IsWorkUnderWay() {
     PartsManager& ships = *PartsManager::instance();
-    const auto isBuilt = [](const Ref<PartsController>& part) {
-        return part->dataParts->IsBuildAndUpgrade() && part->dataParts->GetBuildRemainTime() > 0;
+    const auto isBuilt = [](const PartsController& part) {
+        return part.dataParts->IsBuildAndUpgrade() && part.dataParts->GetBuildRemainTime() > 0;
     };
-    return std::ranges::any_of(ships.myShip->listParts, isBuilt) || !ships.listRepair.empty() ||
+    return std::ranges::any_of(ships.myShip->AllParts(), isBuilt) || !ships.listRepair.empty() ||
            !ships.GetListPdItct().empty();
 }
 

@@ -87,10 +87,10 @@ PartsMenuEntry CancelRepairEntry(const PartsController& part) {
 // Every ship keeps one working food factory and one iron works.
 bool IsLastProducer(int kind_parts) {
     if (!kProducerParts.Has(kind_parts)) return false;
-    const auto built = [kind_parts](const Ref<PartsController>& part) {
-        return part && part->kind_parts == kind_parts && part->dataParts->level > 0;
+    const auto built = [kind_parts](const PartsController& part) {
+        return part.kind_parts == kind_parts && part.dataParts->level > 0;
     };
-    return std::ranges::count_if(PartsManager::instance()->myShip->listParts, built) == 1;
+    return std::ranges::count_if(PartsManager::instance()->myShip->AllParts(), built) == 1;
 }
 
 PartsMenuEntry StowEntry(const PartsController& part) {

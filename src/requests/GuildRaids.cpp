@@ -135,13 +135,13 @@ void GuildRequests::DoRaidMonsterEnd(int id_wave, const List<Ref<PartsController
         if (!part->IsLegend()) myLosses.push_back({part->dataParts->id_parts, std::floor(part->GetLostPercent())});
     }
     Strength all;
-    boss.ForEachPart([&](const PartsController& part) {
+    for (const PartsController& part : boss.AllParts()) {
         const std::optional<Strength> shield = ShieldOf(part);
         Append(theirs, Statistics(part));
         all.most += static_cast<float>(part.GetHP()) + (shield ? std::floor(shield->most) : 0);
         all.left += static_cast<float>(part.hp) + (shield ? std::floor(shield->left) : 0);
         if (!part.IsLegend()) bossLosses.push_back(LossOfBoss(part, shield));
-    });
+    }
     const Ref<WWWServer> server = WWWServer::instance();
     const int takenBefore = 100 - server->raid_damaged_hp;
     const int taken = all.most > 0 ? CeilToInt((1 - all.left / all.most) * 100) : 0;

@@ -28,13 +28,13 @@ bool CanFight(const PartsController& part) {
 Fitness FitnessOf(const ShipData& ship) {
     Fitness fitness;
     int population = 0, mostPopulation = 0;
-    ship.ForEachPart([&](const PartsController& part) {
+    for (const PartsController& part : ship.AllParts()) {
         fitness.broken |= part.dataParts->durability < 1;
         fitness.armed |= CanFight(part);
-        if (!part.generalLutParts) return;
+        if (!part.generalLutParts) continue;
         population += part.generalLutParts->population_parts;
         if (part.kind_parts == Comandcenter) mostPopulation = part.generalLutParts->max_population_parts;
-    });
+    }
     fitness.overloaded = population > mostPopulation;
     return fitness;
 }

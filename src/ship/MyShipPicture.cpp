@@ -14,7 +14,7 @@ void MyShipPicture::OnFrame() {
     const Shared<NxBasic> player = WWWServer::instance()->nx_basic;
     if (!ships->myShip || !player) return;
     List<Shared<Parts>> records;
-    ships->myShip->ForEachPart([&records](PartsController& part) { records.push_back(part.dataParts); });
+    for (PartsController& part : ships->myShip->AllParts()) records.push_back(part.dataParts);
     List<Ref<PartsController2DIcon>> parts;
     Vec2& size = object->rect->size;
     ships->Create2DShipParts(records, object, parts, size.x, size.y, true, player->id_painting, player->is_influencer);

@@ -48,7 +48,7 @@ void KeepBothSides(PartsManager& ships, const Shared<ReqMonsterArenaOutput>& are
     if (arena && !arena->arr_monster.empty() && arena->arr_monster[0])
         ships.arrBattleMyTempParts = arena->arr_monster[0]->arr_parts;
     else
-        ships.myShip->ForEachPart([&](PartsController& part) { ships.arrBattleMyTempParts.push_back(part.dataParts); });
+        for (PartsController& part : ships.myShip->AllParts()) ships.arrBattleMyTempParts.push_back(part.dataParts);
     ships.enemyShip = NewBattleShip(true);
 }
 
@@ -151,12 +151,12 @@ void PartsManager::CreateShip(bool bEnemy, Ref<Object> itcttrans) {
     ship->ConnectParts();
 
     const Shared<NxBasic> basic = WWWServer::instance()->nx_basic;
-    ship->ForEachPart([&](PartsController& part) {
+    for (PartsController& part : ship->AllParts()) {
         if (bEnemy) part.m_partsmoveandreoder->ChangePainting(enemy_id_painting, enemy_is_influencer);
         else part.m_partsmoveandreoder->ChangePainting(my_id_painting, basic ? basic->is_influencer : 0);
         if (part.IsUnderWork()) part.ShowToolWithBattle();
         if (bEnemy) ship->NoteSkill(*part.dataParts);
-    });
+    }
 }
 
 // An enemy may have been designed anywhere, so its cells move to the middle of the grid together with its parts.
@@ -166,10 +166,10 @@ void PartsManager::CentreBattleShip(ShipData& ship) {
     const PartsController& first = *ship.listParts[0];
     const Vec2 moved = Vec2(first.object->LocalPosition()) - Vec2(first.fFirstposx, first.fFirstposy);
     if (ship.bEnemy)
-        ship.ForEachPart([moved](PartsController& part) {
+        for (PartsController& part : ship.AllParts()) {
             part.fFirstDiffposx = FloorToInt(moved.x);
             part.fFirstDiffposy = FloorToInt(moved.y);
-        });
+        }
     RebuildBatchedGrid(ship);  // for the engines at the stern and the plates at the bow
     const Vec2 size(ship.shipSizeX, ship.shipSizeY);
     if (const Ref<SpriteLight> light = ship.objShip->Get<SpriteLight>()) light->area = {-size / 2.0f, size};

@@ -192,8 +192,7 @@ void PartsManager::GiveSectionShield(ShipData& ship, PartsController& part) {
 void PartsManager::SetRePositionAllParts(ShipData& ship, bool) {
     CalculationSizeOfShip(ship);
     RebuildBatchedGrid(ship);
-    for (const Ref<PartsController>& part : ship.listParts)
-        if (part) GiveSectionShield(ship, *part);
+    for (PartsController& part : ship.AllParts()) GiveSectionShield(ship, part);
     if (!GameManager::IsCreate()) return;
     const Ref<PartsMoveAndSelect> camera = GameManager::instance()->m_cameramoveandzoom;
     if (!camera) return;
@@ -206,9 +205,8 @@ void PartsManager::SetRePositionAllParts(ShipData& ship, bool) {
 // A ship without parts keeps the size that it had.
 void PartsManager::CalculationSizeOfShip(ShipData& ship) {
     Vec2 low(std::numeric_limits<float>::max()), high(std::numeric_limits<float>::lowest());
-    for (const Ref<PartsController>& part : ship.listParts) {
-        if (!part) continue;
-        const Vec2 place = part->object->LocalPosition(), half(part->partsSizeX / 2, part->partsSizeY / 2);
+    for (PartsController& part : ship.AllParts()) {
+        const Vec2 place = part.object->LocalPosition(), half(part.partsSizeX / 2, part.partsSizeY / 2);
         low = glm::min(low, place - half);
         high = glm::max(high, place + half);
     }

@@ -80,10 +80,10 @@ void AddBowPlate(const BatchGrid& grid, const PartsController& behind, const Bow
 void CloseHull(const ShipData& ship, bool foe) {
     std::map<int, const PartsController*> hulls;
     PartsManager::instance()->RemoveHullPatches(ship);
-    ship.ForEachPart([&](PartsController& part) {
+    for (PartsController& part : ship.AllParts()) {
         PartsManager::instance()->RemoveBowPlates(part);
         if (HasHull(part)) hulls[part.dataParts->id_parts] = &part;
-    });
+    }
     const BatchGrid& grid = ship.arrBatchPartsGrid;
     const auto at = [&](int x, int y) {
         const int cell = grid.At(x, y);
@@ -114,7 +114,7 @@ bool Lies(Vec3 point, const PartsController& part) {
 // The first one under a point. One that is gone ends the search.
 Ref<PartsController> FindUnder(Vec3 point, const List<Ref<PartsController>>& parts) {
     for (const Ref<PartsController>& part : parts)
-        if (!part || Lies(point, *part)) return part;
+        if (part && Lies(point, *part)) return part;
     return {};
 }
 
@@ -153,20 +153,17 @@ void PartsManager::DelPartsGridOnBatched(PartsController& parts, ShipData& ship)
 
 void PartsManager::RebuildBatchedGrid(ShipData& ship) {
     ship.arrBatchPartsGrid.Clear();
-    for (const Ref<PartsController>& part : ship.listParts)
-        if (part) SetPartsOnBatchedGrid(ship, *part);
-    for (const Ref<PartsController>& part : ship.listParts)
-        if (part) {
-            part->bStern = IsStern(ship.arrBatchPartsGrid, *part);
-            part->ShowEngines();
-        }
+    for (PartsController& part : ship.AllParts()) SetPartsOnBatchedGrid(ship, part);
+    for (PartsController& part : ship.AllParts()) {
+        part.bStern = IsStern(ship.arrBatchPartsGrid, part);
+        part.ShowEngines();
+    }
     CloseHull(ship, &ship == enemyShip.get());
 }
 
 void PartsManager::RemoveHullPatches(const ShipData& ship) {
-    ship.ForEachPart([](PartsController& part) {
+    for (PartsController& part : ship.AllParts())
         while (const Ref<Object> patch = part.object->FindByName(kHullPatch)) patch->DestroyNow();
-    });
 }
 
 void PartsManager::RemoveBowPlates(PartsController& parts) {
@@ -227,9 +224,9 @@ Ref<PartsController> PartsManager::CheckConstructionShipInPosition(Vec3 pos) {
 // One that was left on others goes back to where it came from.
 bool PartsManager::CheckRedesignOK() {
     using enum EPartsBatchState;
-    for (const Ref<PartsController>& part : myShip->listParts) {
-        if (!part || part->m_partsmoveandreoder->eBatchState != contain) continue;
-        if (part != GameManager::instance()->selectParts) part->m_partsmoveandreoder->RewindPos();
+    for (PartsController& part : myShip->AllParts()) {
+        if (part.m_partsmoveandreoder->eBatchState != contain) continue;
+        if (&part != GameManager::instance()->selectParts) part.m_partsmoveandreoder->RewindPos();
         return true;
     }
     return tempShopPartscontroller && tempShopPartscontroller->m_partsmoveandreoder->eBatchState != edge;
@@ -246,11 +243,9 @@ Ref<KivAD> PartsManager::CheckKivADInPosition(Vec3 pixels) {
 }
 
 void PartsManager::ShowPartsRedGrid() {
-    for (const Ref<PartsController>& part : myShip->listParts)
-        if (part) part->m_partsmoveandreoder->ShowRedGrid();
+    for (PartsController& part : myShip->AllParts()) part.m_partsmoveandreoder->ShowRedGrid();
 }
 
 void PartsManager::AllHidePartsRedGrid() {
-    for (const Ref<PartsController>& part : myShip->listParts)
-        if (part) part->m_partsmoveandreoder->HideRedGrid();
+    for (PartsController& part : myShip->AllParts()) part.m_partsmoveandreoder->HideRedGrid();
 }

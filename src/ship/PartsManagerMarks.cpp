@@ -11,9 +11,8 @@ namespace {
 
 void MarkCovered(const Shared<ShipData>& ship, const Ref<SectionShield>& shield) {
     if (!shield) return;
-    ship->ForEachPart([&](PartsController& part) {
+    for (PartsController& part : ship->AllParts())
         if (shield->IsPartsincludedInThisShield(part)) part.SetSectionShieldMat(true);
-    });
 }
 
 Ref<SectionShield> ShieldOf(const Ref<PartsController>& part) {
@@ -38,60 +37,58 @@ void PartsManager::HideSectionShield(int id_parts) {
     for (const Ref<SectionShield>& shield : myShip->listShield)
         if (shield && shield->GetId() != id_parts) shield->object->SetActive(false);
     if (id_parts == 0 || myShip->listShield.empty())
-        myShip->ForEachPart([](PartsController& part) { part.SetSectionShieldMat(false); });
+        for (PartsController& part : myShip->AllParts()) part.SetSectionShieldMat(false);
 }
 
 void PartsManager::ChangedSectionShield(bool hide) {
     List<Ref<SectionShield>> shields = myShip->listShield;
     if (!shields.empty()) shields.push_back(ShieldOf(tempShopPartscontroller));
-    myShip->ForEachPart([&](PartsController& part) {
+    for (PartsController& part : myShip->AllParts()) {
         part.SetSectionShieldMat(!hide && std::ranges::any_of(shields, [&](const Ref<SectionShield>& shield) {
             return shield && shield->IsPartsincludedInThisShield(part);
         }));
-    });
+    }
 }
 
 void PartsManager::ShowEffectPowerSuply(PartsController& parts) {
     constexpr float kNothing = 0.001f;
     if (!myShip->effPowerSuply) return;
     if (!myShip->suplyPowerParts)
-        myShip->ForEachPart([this](PartsController& part) {
+        for (PartsController& part : myShip->AllParts())
             if (!myShip->suplyPowerParts && part.kind_parts == POWER_system) myShip->suplyPowerParts = &part;
-        });
     if (!myShip->suplyPowerParts) return;
     if (std::abs(myShip->suplyPowerParts->fPowerSupplyAddDamagePer) < kNothing) return HideEffectPowerSuply(0);
     if (parts.kind_parts == POWER_system) myShip->effPowerSuply->SetActive(true);
-    myShip->ForEachPart([](PartsController& part) {
+    for (PartsController& part : myShip->AllParts())
         if (part.fPowerSupplyAddDamagePer > 0) part.SetEffectPowerSuplyMat(true);
-    });
 }
 
 void PartsManager::HideEffectPowerSuply(int) {
     if (myShip->effPowerSuply) myShip->effPowerSuply->SetActive(false);
-    myShip->ForEachPart([](PartsController& part) { part.SetEffectPowerSuplyMat(false); });
+    for (PartsController& part : myShip->AllParts()) part.SetEffectPowerSuplyMat(false);
 }
 
 void PartsManager::HideEffectNightingGale(int) {
-    myShip->ForEachPart([](PartsController& part) { part.SetEffectNightingGale(false); });
+    for (PartsController& part : myShip->AllParts()) part.SetEffectNightingGale(false);
 }
 
 void PartsManager::SetAllPartsColor(PartsController& parts) {
-    (legendShip ? legendShip : myShip)->ForEachPart([&parts](PartsController& part) {
+    for (PartsController& part : (legendShip ? legendShip : myShip)->AllParts()) {
         if (&part == &parts) part.SetNormalColor();
         else part.SetDarkColor();
-    });
+    }
 }
 
 void PartsManager::SetAllPartsColorNormal() {
-    (legendShip ? legendShip : myShip)->ForEachPart([this](PartsController& part) {
+    for (PartsController& part : (legendShip ? legendShip : myShip)->AllParts()) {
         part.SetNormalColor();
         if (!legendShip) part.m_partsmoveandreoder->UpdateOrder();
-    });
+    }
 }
 
 int PartsManager::GetAllPartsPopulation() {
     int sum = 0;
-    myShip->ForEachPart([&sum](const PartsController& part) { sum += part.generalLutParts->population_parts; });
+    for (const PartsController& part : myShip->AllParts()) sum += part.generalLutParts->population_parts;
     return sum;
 }
 

@@ -145,6 +145,5 @@ void PartsManager::ReOrder2dShip(FlatParts& list, float& shipwidth, float& shiph
 }
 
 void PartsManager::ChangeShipPainting(ShipData& ship, int id_lut_item, int is_influencer) {
-    ship.ForEachPart(
-        [=](PartsController& part) { part.m_partsmoveandreoder->ChangePainting(id_lut_item, is_influencer); });
+    for (PartsController& part : ship.AllParts()) part.m_partsmoveandreoder->ChangePainting(id_lut_item, is_influencer);
 }

@@ -28,7 +28,7 @@ std::string PowerOffKey() { return Concat("PRE_PARTS_POWER_OFF_EVENT_", WWWServe
 class Network {
 public:
     explicit Network(const ShipData& ship) : grid(ship.arrBatchPartsGrid) {
-        ship.ForEachPart([this](const PartsController& part) { parts.emplace(part.dataParts->id_parts, &part); });
+        for (const PartsController& part : ship.AllParts()) parts.emplace(part.dataParts->id_parts, &part);
     }
 
     // In battle no power enters a wreck, unless it is of a kind that conducts whatever happens, and none leaves the
@@ -79,7 +79,7 @@ private:
     int rim = 0;  // cells
 };
 
-bool IsOfKind(const Ref<PartsController>& part, int kind) { return part && part->dataParts->kind_parts == kind; }
+bool IsOfKind(const PartsController& part, int kind) { return part.dataParts->kind_parts == kind; }
 
 // An enemy's part that nothing powers is gone before the fight begins.
 void DestroyUnpowered(ShipData& ship, PartsController& part) {
@@ -102,22 +102,20 @@ void DestroyUnpowered(ShipData& ship, PartsController& part) {
 
 bool PartsManager::CheckPartsPower(ShipData& ship) {
     if (tempShopPartscontroller) return true;
-    for (const Ref<PartsController>& part : ship.listParts)
-        if (part) part->bOnPower = false;
-    const auto centre =
-        std::ranges::find_if(ship.listParts, [](const auto& part) { return IsOfKind(part, Comandcenter); });
-    if (centre == ship.listParts.end()) return true;
+    for (PartsController& part : ship.AllParts()) part.bOnPower = false;
+    auto parts = ship.AllParts();
+    const auto centre = std::ranges::find_if(parts, [](const auto& part) { return IsOfKind(part, Comandcenter); });
+    if (centre == parts.end()) return true;
 
-    const std::set<int> powered = Network(ship).From((*centre)->dataParts->id_parts);
+    const std::set<int> powered = Network(ship).From((*centre).dataParts->id_parts);
     bool all = true;
-    for (const Ref<PartsController>& part : ship.listParts) {
-        if (!part) continue;
-        part->bOnPower = part->makeShipContainAnother && powered.contains(part->dataParts->id_parts);
-        all &= part->bOnPower;
-        part->ShowEngines();
-        if (part->bOnPower || !part->uiTouchPop) continue;
-        part->uiTouchPop->SetVisible(true);
-        part->uiTouchPop->SettingTouchPop(*part, ETouchPop::OffPower);
+    for (PartsController& part : ship.AllParts()) {
+        part.bOnPower = part.makeShipContainAnother && powered.contains(part.dataParts->id_parts);
+        all &= part.bOnPower;
+        part.ShowEngines();
+        if (part.bOnPower || !part.uiTouchPop) continue;
+        part.uiTouchPop->SetVisible(true);
+        part.uiTouchPop->SettingTouchPop(part, ETouchPop::OffPower);
     }
     return all;
 }
@@ -131,7 +129,7 @@ void PartsManager::CheckPartsPowerOnBattle(ShipData& ship, bool bBattleStart) {
     List<Ref<PartsController>> sources = GetPowerPartsController(ship, false);
     if (decides) {
         CheckPartsPower(ship);
-        std::erase_if(sources, [](const auto& part) { return IsOfKind(part, POWER_system); });
+        std::erase_if(sources, [](const auto& part) { return IsOfKind(*part, POWER_system); });
     }
     if (sources.empty()) return;
 
@@ -139,19 +137,18 @@ void PartsManager::CheckPartsPowerOnBattle(ShipData& ship, bool bBattleStart) {
     network.UseBattleRules();
     std::set<int> powered;
     for (const Ref<PartsController>& source : sources) powered.merge(network.From(source->dataParts->id_parts));
-    for (const Ref<PartsController>& part : ship.listParts) {
-        if (!part) continue;
-        const bool connected = powered.contains(part->dataParts->id_parts);
-        part->SetConnectPower(connected);
-        part->SetPartsPowerState(connected);
+    for (PartsController& part : ship.AllParts()) {
+        const bool connected = powered.contains(part.dataParts->id_parts);
+        part.SetConnectPower(connected);
+        part.SetPartsPowerState(connected);
     }
     if (decides) {
         CheckPartsPower(ship);
-        for (const Ref<PartsController>& part : ship.listParts)
-            if (part && !part->GetConnectPower()) DestroyUnpowered(ship, *part);
+        for (PartsController& part : ship.AllParts())
+            if (!part.GetConnectPower()) DestroyUnpowered(ship, part);
     }
-    const bool lostPower = std::ranges::any_of(ship.listParts, [](const Ref<PartsController>& part) {
-        return part && !part->GetConnectPower() && part->eState != EPartsState::destroyed;
+    const bool lostPower = std::ranges::any_of(ship.AllParts(), [](const PartsController& part) {
+        return !part.GetConnectPower() && part.eState != EPartsState::destroyed;
     });
     if (lostPower && !ship.bEnemy && (type == BattleKind::kNpc || type == BattleKind::kMonster) &&
         Preferences::GetInt(PowerOffKey(), 1) != 0 &&
@@ -174,10 +171,10 @@ void PartsManager::PartsPowerOffEvent2(int, int) { Clock::SetScale(1); }
 
 List<Ref<PartsController>> PartsManager::GetPowerPartsController(ShipData& ship, bool addMonster) {
     List<Ref<PartsController>> sources;
-    for (const Ref<PartsController>& part : ship.listParts)
-        if (part && (AnyHas(kSources, part->dataParts->kind_parts) ||
-                     (addMonster && AnyHas(kMonsters, part->dataParts->kind_parts))))
-            sources.push_back(part);
+    for (PartsController& part : ship.AllParts())
+        if (AnyHas(kSources, part.dataParts->kind_parts) ||
+            (addMonster && AnyHas(kMonsters, part.dataParts->kind_parts)))
+            sources.push_back(&part);
     return sources;
 }
 
@@ -187,6 +184,5 @@ bool PartsManager::GetIgnoreConnectPowerparts(const PartsController& parts) {
 }
 
 bool PartsManager::GetAllPartsOnPower() {
-    return std::ranges::all_of(myShip->listParts,
-                               [](const Ref<PartsController>& part) { return !part || part->bOnPower; });
+    return std::ranges::all_of(myShip->AllParts(), [](const PartsController& part) { return part.bOnPower; });
 }

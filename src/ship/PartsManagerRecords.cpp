@@ -225,8 +225,8 @@ void PartsManager::ReSetReqPartsMyShip() {
 
 float PartsManager::GetAverageDurability() {
     int least = 100;
-    for (const Ref<PartsController>& part : myShip->listParts)
-        if (part && !part->IsUnderWork()) least = std::min(least, part->dataParts->durability);
+    for (PartsController& part : myShip->AllParts())
+        if (!part.IsUnderWork()) least = std::min(least, part.dataParts->durability);
     return static_cast<float>(least);
 }
 

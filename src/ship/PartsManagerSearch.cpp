@@ -11,8 +11,8 @@ constexpr KindRange kCentres[] = {kCommandCentres, kColonies};
 template <class Wanted>
 Ref<PartsController> Find(const Shared<ShipData>& ship, Wanted&& wanted) {
     if (ship)
-        for (const Ref<PartsController>& part : ship->listParts)
-            if (part && wanted(*part)) return part;
+        for (PartsController& part : ship->AllParts())
+            if (wanted(part)) return &part;
     return {};
 }
 auto OfKind(int kind) {
@@ -32,8 +32,8 @@ Shared<GeneralLUTParts> PartsManager::GetMyCCParts() {
 }
 
 int PartsManager::GetCountOfBuildedParts(int kind_parts) {
-    const auto placed =
-        std::ranges::count_if(myShip->listParts, [&](const auto& part) { return part && OfKind(kind_parts)(*part); });
+    const auto placed = std::ranges::count_if(myShip->AllParts(),
+                                              [&](const PartsController& part) { return OfKind(kind_parts)(part); });
     const auto stored =
         std::ranges::count(myShip->listCargo, kind_parts, [](const auto& part) { return part->kind_parts; });
     return static_cast<int>(placed + stored);
@@ -49,8 +49,8 @@ Ref<PartsController> PartsManager::GetMyItctPdParts(bool enemy) {
 
 List<Shared<Parts>> PartsManager::GetMyItctStudyParts() {
     List<Shared<Parts>> studies;
-    for (const Ref<PartsController>& part : myShip->listParts)
-        if (part && kStudyParts.Has(part->dataParts->kind_parts)) studies.push_back(part->dataParts);
+    for (PartsController& part : myShip->AllParts())
+        if (kStudyParts.Has(part.dataParts->kind_parts)) studies.push_back(part.dataParts);
     for (const Shared<Parts>& part : myShip->listCargo)
         if (kStudyParts.Has(part->kind_parts)) studies.push_back(part);
     return studies;
@@ -71,8 +71,8 @@ Ref<PartsController> PartsManager::GetMyItctStudyPartsController(int kind, bool 
 }
 
 Ref<PartsController> PartsManager::GetPartsController(int id_parts, ShipData& ship) {
-    for (const Ref<PartsController>& part : ship.listParts)
-        if (part && part->dataParts->id_parts == id_parts) return part;
+    for (PartsController& part : ship.AllParts())
+        if (part.dataParts->id_parts == id_parts) return &part;
     return {};
 }
 

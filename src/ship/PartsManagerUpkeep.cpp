@@ -54,29 +54,29 @@ void PartsManager::RefreshBubbles() {
 }
 
 void PartsManager::CheckBuildingAndUpdade() {
-    myShip->ForEachPart([](PartsController& part) {
+    for (PartsController& part : myShip->AllParts()) {
         const Parts& record = *part.dataParts;
-        if (!part.bOnPower) return ShowBubble(part, ETouchPop::OffPower);
-        if (record.IsBuildAndUpgrade()) {
+        if (!part.bOnPower) {
+            ShowBubble(part, ETouchPop::OffPower);
+        } else if (record.IsBuildAndUpgrade()) {
             if (WWWServer::instance()->GetGeneralParts(record.kind_parts, record.level + 1))
                 ShowBubble(part, record.level == 0 ? ETouchPop::Construct : ETouchPop::Upgrade);
         } else {
             HideBubble(part);
         }
-    });
+    }
 }
 
 void PartsManager::CheckHarvest() {
-    myShip->ForEachPart([this](PartsController& part) {
+    for (PartsController& part : myShip->AllParts()) {
         const Parts& record = *part.dataParts;
         const GeneralLUTParts& row = *part.generalLutParts;
-        if (!part.bOnPower) return ShowBubble(part, ETouchPop::OffPower);
-        if (record.durability == 0 || row.pd_type < 1 || row.pd_type > static_cast<int>(kHarvests.size()) ||
-            record.IsBuildAndUpgrade())
-            return;
-        if (static_cast<float>(record.GetPdTime()) > pdShowRate * static_cast<float>(row.pd_sec))
+        const bool produces = record.durability != 0 && row.pd_type >= 1 &&
+                              row.pd_type <= static_cast<int>(kHarvests.size()) && !record.IsBuildAndUpgrade();
+        if (!part.bOnPower) ShowBubble(part, ETouchPop::OffPower);
+        else if (produces && static_cast<float>(record.GetPdTime()) > pdShowRate * static_cast<float>(row.pd_sec))
             ShowBubble(part, kHarvests[static_cast<size_t>(row.pd_type - 1)]);
-    });
+    }
 }
 
 void PartsManager::CheckRepair() {
@@ -91,9 +91,8 @@ void PartsManager::CheckRepair() {
 }
 
 void PartsManager::CheckSkillCharge() {
-    myShip->ForEachPart([](PartsController& part) {
+    for (PartsController& part : myShip->AllParts())
         if (!part.bOnPower && kSkillParts.Has(part.dataParts->kind_parts)) ShowBubble(part, ETouchPop::OffPower);
-    });
 }
 
 // A craft that is ready makes room on its line for the next in the queue.

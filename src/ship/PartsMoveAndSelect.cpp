@@ -358,9 +358,8 @@ bool PartsMoveAndSelect::DragSelectedParts(const Touch& finger) {
         Input::Carry(finger.finger);
     }
     if (ships->legendShip) return true;
-    ships->myShip->ForEachPart([](PartsController& part) {
+    for (PartsController& part : ships->myShip->AllParts())
         if (part.constructToolParent) part.constructToolParent->ResetConstructTool();
-    });
     secondSelectObj->MoveTheObject(point);
     CheckPartsDrag();
     return true;
@@ -422,8 +421,8 @@ void PartsMoveAndSelect::DragLayout(Vec2 pointer) {
     const PartsManager& ships = *PartsManager::instance();
     const Vec2 way = Vec2(WorldPointOf(pointer)) - v2DownPos;
     const Vec3 cells(Round(way.x), Round(way.y), 0);
-    for (const Ref<PartsController>& part : ships.myShip->listParts)
-        if (part && part->m_partsmoveandreoder->CheckBachedGridOut(part->object->LocalPosition() + cells)) return;
+    for (PartsController& part : ships.myShip->AllParts())
+        if (part.m_partsmoveandreoder->CheckBachedGridOut(part.object->LocalPosition() + cells)) return;
     v2AllSelecttPos = cells;
     ships.objMyShip->SetPosition(cells);
 }
@@ -433,7 +432,7 @@ void PartsMoveAndSelect::DropLayout() {
     const Vec3 cells(std::exchange(v2AllSelecttPos, Vec2(0)), 0);
     bPartSelect = false;
     ships->objMyShip->SetPosition(Vec3(0));
-    ships->myShip->ForEachPart([&](PartsController& part) { part.SetPosition(part.object->LocalPosition() + cells); });
+    for (PartsController& part : ships->myShip->AllParts()) part.SetPosition(part.object->LocalPosition() + cells);
     ships->SetRePositionAllParts(*ships->myShip, false);
     GameManager::instance()->ShowUI();
 }

@@ -24,10 +24,10 @@ constexpr int64_t kLargestSum = 1'000'000'000;  // Gauges add two such sums.
 
 // Adds up what `value` says of those that `counts` lets through.
 template <class Counts, class Value>
-int Sum(const auto& list, Counts counts, Value value) {
+int Sum(auto parts, Counts counts, Value value) {
     int64_t sum = 0;
-    for (const auto& each : list)
-        if (each && counts(*each)) sum += value(*each);
+    for (const PartsController& part : parts)
+        if (counts(part)) sum += value(part);
     return static_cast<int>(Clamp(sum, -kLargestSum, kLargestSum));
 }
 
@@ -67,40 +67,40 @@ void ShipData::InitGrid(int x, int y) {
 
 int ShipData::GetPartsHp(bool battle) {
     return Sum(
-        listParts, [](const PartsController& part) { return !IsOutOfAction(part) && !IsUnderWork(part); },
+        AllParts(), [](const PartsController& part) { return !IsOutOfAction(part) && !IsUnderWork(part); },
         [battle](const PartsController& part) { return std::max(0, battle ? part.hp : part.GetHP()); });
 }
 int ShipData::GetPartsMaxHp() {
-    return Sum(listParts, kAll, [](const PartsController& part) { return part.GetHP(); });
+    return Sum(AllParts(), kAll, [](const PartsController& part) { return part.GetHP(); });
 }
-int ShipData::GetPartsAllTypeSp() { return Sum(listParts, Shields(EShieldType::All, true), kFullSp); }
-int ShipData::GetPartsSectionSp() { return Sum(listParts, Shields(EShieldType::section, true), kFullSp); }
-int ShipData::GetPartsMaxAllTypeSp() { return Sum(listParts, Shields(EShieldType::All, false), kFullSp); }
-int ShipData::GetPartsMaxSectionSp() { return Sum(listParts, Shields(EShieldType::section, false), kFullSp); }
+int ShipData::GetPartsAllTypeSp() { return Sum(AllParts(), Shields(EShieldType::All, true), kFullSp); }
+int ShipData::GetPartsSectionSp() { return Sum(AllParts(), Shields(EShieldType::section, true), kFullSp); }
+int ShipData::GetPartsMaxAllTypeSp() { return Sum(AllParts(), Shields(EShieldType::All, false), kFullSp); }
+int ShipData::GetPartsMaxSectionSp() { return Sum(AllParts(), Shields(EShieldType::section, false), kFullSp); }
 
 int ShipData::GetPartsDps() {
     const bool battle = PublicFunc::instance()->IsBattleIng();
     return Sum(
-        listParts,
+        AllParts(),
         [battle](const PartsController& part) {
             return !IsOutOfAction(part) && !IsUnderWork(part) && (!battle || part.GetConnectPower());
         },
         kDps);
 }
-int ShipData::GetPartsMaxDps() { return Sum(listParts, kAll, kDps); }
+int ShipData::GetPartsMaxDps() { return Sum(AllParts(), kAll, kDps); }
 
 void ShipData::GetPopuration(int& now, int& max) {
-    now = Sum(listParts, kAll, [](const PartsController& part) { return part.generalLutParts->population_parts; });
+    now = Sum(AllParts(), kAll, [](const PartsController& part) { return part.generalLutParts->population_parts; });
     max = Sum(
-        listParts, [](const PartsController& part) { return part.kind_parts == Comandcenter; },
+        AllParts(), [](const PartsController& part) { return part.kind_parts == Comandcenter; },
         [](const PartsController& part) { return part.generalLutParts->max_population_parts; });
 }
 
 bool ShipData::GetBrokenAllParts() {
     constexpr KindRange kAreNoShip[] = {kColonies, kMonsterDecorations};
-    return std::ranges::all_of(listParts, [&](const Ref<PartsController>& part) {
-        return !part || part->eState == destroyed || IsUnderWork(*part) || !part->bConnectPowerWhenBattle ||
-               AnyHas(kAreNoShip, part->kind_parts);
+    return std::ranges::all_of(AllParts(), [&](const PartsController& part) {
+        return part.eState == destroyed || IsUnderWork(part) || !part.bConnectPowerWhenBattle ||
+               AnyHas(kAreNoShip, part.kind_parts);
     });
 }
 
@@ -117,11 +117,11 @@ void ShipData::RemoveAllItct() {
 
 Shared<Parts> ShipData::GetCCparts() {
     if (commandcenterData) return commandcenterData;
-    for (const Ref<PartsController>& part : listParts)
-        if (part && part->kind_parts == Comandcenter) return commandcenterData = part->dataParts;
+    for (PartsController& part : AllParts())
+        if (part.kind_parts == Comandcenter) return commandcenterData = part.dataParts;
     return {};
 }
 
 void ShipData::ChangePainting(int id_painting) {
-    ForEachPart([=](PartsController& part) { part.m_partsmoveandreoder->ChangePainting(id_painting, 0); });
+    for (PartsController& part : AllParts()) part.m_partsmoveandreoder->ChangePainting(id_painting, 0);
 }

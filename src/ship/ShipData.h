@@ -4,6 +4,8 @@
 // Sources: ShipData.cpp (grid, sums, what is left of it), ShipDataExtent.cpp, ShipDataBonuses.cpp.
 #pragma once
 
+#include <ranges>
+
 #include "shared/Records.h"
 
 class FlareShield;
@@ -45,11 +47,15 @@ public:
     Ref<Object> objShip;
     bool bEnemy = false;
     bool bBattleInit = false;
-    List<Ref<PartsController>> listParts;  // in the order in which the ship was built
+    List<Ref<PartsController>> listParts;  // in the order in which the ship was built; some may be gone
+    // Those that are still there, wrecks too.
+    auto AllParts() const {
+        return listParts | std::views::filter([](const Ref<PartsController>& part) { return bool{part}; }) |
+               std::views::transform([](const Ref<PartsController>& part) -> PartsController& { return *part; });
+    }
     template <class Do>
     void ForEachPart(Do&& act) const {
-        for (const Ref<PartsController>& part : listParts)
-            if (part) act(*part);
+        for (PartsController& part : AllParts()) act(part);
     }
     List<Shared<Parts>> listCargo;
     List<Ref<InterceptorController>> listInterceptor;

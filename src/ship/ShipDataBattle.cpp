@@ -38,12 +38,12 @@ int SumOverCraft(const ShipData& ship, Value value) {
 void ShipData::SetShipData(bool enemy, Ref<Object> ship, Ref<Object> itcttrans) {
     SetShipDataColony(enemy, ship, itcttrans);
     FindHangar();
-    ForEachPart([this](PartsController& part) {
+    for (PartsController& part : AllParts()) {
         if (part.generalLutParts->id_lut_skill_parts != 0 && part.IsInAction())
             SkillManager::instance()->SetSkill(part.kind_parts - SKILL_spot_attack + 1, UsableCharges(part), &part,
                                                bEnemy, false);
         itctEquipAddDamagePer += part.fItctFactoryAddDamagePer;
-    });
+    }
     listInterceptor.clear();
     BattleManager::instance()->uiBattlePanel->RefreshTotalHpSpDps(*this);
 }
@@ -60,23 +60,23 @@ void ShipData::SetShipDataColony(bool enemy, Ref<Object> ship, Ref<Object> itctt
     itctEquipAddDamagePer = 0;
     BattleManager& battle = *BattleManager::instance();
     int idx = 0;
-    ForEachPart([&](PartsController& part) {
+    for (PartsController& part : AllParts()) {
         SetShield(idx++, part, *ResManager::instance());
         if (part.generalLutParts->missile_kind != 0)
             MissilePoolManager::instance()->AddMissilePool(part.missile, itcttrans);
         battle.AddEffectAnimatonPool(part);
         part.SetInterceptorAttackAbleDistance(battle.fRealizationInspectorDistance);
         if (part.parts_type == EPartsType::deco) battle.listDeco[bEnemy].push_back(&part);
-    });
+    }
 }
 
 void ShipData::FindHangar() {
-    ForEachPart([this](PartsController& part) {
-        if (part.kind_parts != IC_hangar && part.kind_parts != MON_IC_hangar) return;
+    for (PartsController& part : AllParts()) {
+        if (part.kind_parts != IC_hangar && part.kind_parts != MON_IC_hangar) continue;
         hangarParts = &part;
         for (const char* tag : {"HANGAR", "EHANGAR"})
             if (const Ref<Object> launchPoint = part.object->FindByTag(tag)) m_hangar_pos = launchPoint;
-    });
+    }
 }
 
 // Wrecks and building sites count towards the maxima only. A raid's boss comes with what earlier battles left of it.
@@ -101,11 +101,11 @@ void ShipData::SetShield(int idx, PartsController& part, ResManager& rm) {
 
 // Which shields cover a part depends on where all of them stand, so the places come first.
 void ShipData::ConnectParts() {
-    ForEachPart([](PartsController& part) { part.SetRePosition(); });
-    ForEachPart([](PartsController& part) {
+    for (PartsController& part : AllParts()) part.SetRePosition();
+    for (PartsController& part : AllParts()) {
         part.SetSectionShield();
         part.SetConnectPower(true);
-    });
+    }
 }
 
 // Accord parts fire in a ripple from the bow to the stern, the upper ones first.
@@ -113,10 +113,10 @@ void ShipData::CheckAccordPartsAndTron(Ref<Object> objAim) {
     targetAccord = nullptr;
     objAccordTargetAim = objAim;
     listAccordparts.clear();
-    ForEachPart([this](PartsController& part) {
+    for (PartsController& part : AllParts()) {
         if (part.kind_parts == ATK_accord && part.IsInAction()) listAccordparts.push_back(&part);
         part.SetInitBattleTron();
-    });
+    }
     std::ranges::stable_sort(listAccordparts, std::greater(), [](const Ref<PartsController>& part) {
         return std::pair(part->dataParts->x, part->dataParts->y);
     });

@@ -69,8 +69,8 @@ std::pair<float, float> ShipData::GetLegendBonus(int rank) {
 
 void ShipData::AddLegendHp() {
     if (addLegendPartsHealth <= 0) return;
-    for (const Ref<PartsController>& part : listParts)
-        if (part) part->hp += FloorToInt(addLegendPartsHealth * static_cast<float>(part->generalLutParts->hp));
+    for (PartsController& part : AllParts())
+        part.hp += FloorToInt(addLegendPartsHealth * static_cast<float>(part.generalLutParts->hp));
 }
 
 void ShipData::CheckPowerSuplyEquip(bool bIconShow) {
@@ -85,13 +85,12 @@ void ShipData::CheckPowerSuplyEquip(bool bIconShow) {
         if (const Ref<BattleManager> battle = BattleManager::instance(); battle && battle->bTestBattle)
             from = suplyPowerParts->object->Position();
         from.z = 0;
-        for (const Ref<PartsController>& part : listParts) {
-            if (!part) continue;
-            const bool source = part->kind_parts == POWER_system;
+        for (PartsController& part : AllParts()) {
+            const bool source = part.kind_parts == POWER_system;
             const bool supplied =
-                !source && TakesPowerSupply(part->kind_parts) && part->bounds.SquaredDistance(from) <= reach * reach;
-            if (!source) part->fPowerSupplyAddDamagePer = supplied ? suplyPowerParts->fPowerSupplyAddDamagePer : 0;
-            MarkPower(*part, supplied && bIconShow);
+                !source && TakesPowerSupply(part.kind_parts) && part.bounds.SquaredDistance(from) <= reach * reach;
+            if (!source) part.fPowerSupplyAddDamagePer = supplied ? suplyPowerParts->fPowerSupplyAddDamagePer : 0;
+            MarkPower(part, supplied && bIconShow);
         }
     }
     if (PublicFunc::instance()->IsBattleIng() || !GameManager::IsCreate()) return;
@@ -107,10 +106,9 @@ void ShipData::CheckPowerSuplyDestroy() {
     if (!suplyPowerParts || suplyPowerParts->fPowerSupplyAddDamagePer <= 0) return;
     suplyPowerParts->fPowerSupplyAddDamagePer = 0;
     Ref<PartsController> other;
-    for (const Ref<PartsController>& part : listParts) {
-        if (!part) continue;
-        if (part->kind_parts != POWER_system) part->fPowerSupplyAddDamagePer = 0;
-        else if (part->fPowerSupplyAddDamagePer > 0 && part->eState != EPartsState::destroyed) other = part;
+    for (PartsController& part : AllParts()) {
+        if (part.kind_parts != POWER_system) part.fPowerSupplyAddDamagePer = 0;
+        else if (part.fPowerSupplyAddDamagePer > 0 && part.eState != EPartsState::destroyed) other = &part;
     }
     if (other) other->CreateEffectPowerSulply();
 }
@@ -123,8 +121,8 @@ void ShipData::CheckNightinGaleEffect(bool bIconShow) {
         healer->CheckNearParts();
         healed.insert(healer->listNearPartsId.begin(), healer->listNearPartsId.end());
     }
-    ForEachPart([&](PartsController& part) {
+    for (PartsController& part : AllParts()) {
         part.bNightingGaleEffect = healed.contains(part.dataParts->id_parts);
         if (part.uiImagePop) part.uiImagePop->SetVisibleHp(bIconShow && part.bNightingGaleEffect);
-    });
+    }
 }

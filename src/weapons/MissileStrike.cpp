@@ -18,11 +18,12 @@ const Box& HullOf(const ShipData& ship) {
     constexpr float kRoom = 1;
     static OncePerStep<Box> hulls[2];
     return hulls[ship.bEnemy].Get(ship.objShip, [&ship] {
-        if (ship.listParts.empty()) return Box{};
-        Vec3 low = ship.listParts[0]->bounds.centre, high = low;
-        for (const Ref<PartsController>& part : ship.listParts) {
-            low = glm::min(low, part->bounds.Low());
-            high = glm::max(high, part->bounds.High());
+        auto parts = ship.AllParts();
+        if (parts.empty()) return Box{};
+        Vec3 low = parts.front().bounds.centre, high = low;
+        for (const PartsController& part : parts) {
+            low = glm::min(low, part.bounds.Low());
+            high = glm::max(high, part.bounds.High());
         }
         return Box::FromCorners(low - kRoom, high + kRoom);
     });
@@ -51,8 +52,8 @@ bool Missile::IsOverOtherShip() const { return ContainBndAndPos(HullOf(*otherShi
 
 Ref<PartsController> Missile::FindPartUnder() const {
     if (!IsOverOtherShip()) return {};
-    for (const Ref<PartsController>& part : otherShip->listParts)
-        if (ContainBndAndPos(part->bounds, v2MissilePos)) return part;
+    for (PartsController& part : otherShip->AllParts())
+        if (ContainBndAndPos(part.bounds, v2MissilePos)) return &part;
     return {};
 }
 
@@ -148,8 +149,8 @@ bool Missile::StrikesFirstTime(int idObject) {
 
 void Missile::AttackPartsInRange() {
     const auto reach = static_cast<float>(BlastSize());
-    for (const Ref<PartsController>& part : otherShip->listParts)
-        if (IsSphereBombCheck(part->bounds, v2MissilePos, reach)) Attack(*part);
+    for (PartsController& part : otherShip->AllParts())
+        if (IsSphereBombCheck(part.bounds, v2MissilePos, reach)) Attack(part);
 }
 
 void Missile::AttackCraftInRange() {

@@ -83,7 +83,7 @@ TEST_F(BattleRules, TheEnemyLaunchesHalfOfItsCraftAtOnceAndTheRestInDistress) {
 
 TEST_F(BattleRules, StatisticsSumEachKindAndSortBothWays) {
     Begin({{ATK_cannon}, {ATK_laser}, {ATK_cannon}}, {{ATK_cannon}});
-    MyShip().ForEachPart([](PartsController& part) { part.totalDamage = part.kind_parts == ATK_cannon ? 40 : 0; });
+    for (PartsController& part : MyShip().AllParts()) part.totalDamage = part.kind_parts == ATK_cannon ? 40 : 0;
     Mine(ATK_laser).totalDamage = 60;
     EXPECT_EQ(battle->SortBattleInfomation(false).front()->kind_parts, ATK_laser);
     const auto kinds = battle->SortBattleInfomationParts(false);
@@ -110,7 +110,7 @@ TEST_F(BattleRules, ASeedGivesTheSameBattleAtAnyFrameRate) {
         for (double waited = 0; waited < 4; waited += frame) App::Frame(frame);
         std::vector<int>& damage = outcomes.emplace_back();
         for (const ShipData* ship : {&MyShip(), &EnemyShip()})
-            ship->ForEachPart([&](const PartsController& part) { damage.push_back(part.totalDamaged); });
+            for (const PartsController& part : ship->AllParts()) damage.push_back(part.totalDamaged);
         Arrive();
         popups->CloseBaseSelectPopup();
         battle->GoToGameScene();
@@ -127,9 +127,9 @@ TEST_F(BattleRules, TheCameraShowsAllOfTwoLargeShips) {
     Begin(guns, guns);
     const Area screen{Vec2(0), App::WindowSize()};
     for (const ShipData* ship : {&MyShip(), &EnemyShip()})
-        ship->ForEachPart([&](const PartsController& part) {
+        for (const PartsController& part : ship->AllParts()) {
             EXPECT_TRUE(screen.Contains(Camera::Main()->ToScreen(part.object->Position()))) << part.kind_parts;
-        });
+        }
 }
 
 TEST_F(BattleRules, AStagedBattleNeedsNoServer) {
@@ -142,7 +142,7 @@ TEST_F(BattleRules, AStagedBattleNeedsNoServer) {
     EXPECT_EQ(MyShip().listParts[1]->dataParts->id_parts, 101);
     EXPECT_EQ(EnemyShip().listParts[1]->dataParts->id_parts, 1001);
     for (const ShipData* ship : {&MyShip(), &EnemyShip()})
-        ship->ForEachPart([](const PartsController& part) { EXPECT_TRUE(part.bConnectPower) << part.kind_parts; });
+        for (const PartsController& part : ship->AllParts()) EXPECT_TRUE(part.bConnectPower) << part.kind_parts;
     EXPECT_TRUE(StepUntil([] { return Mine(ATK_laser).totalDamage > 0; }));
     battle->ForecdWinBattle();
     Do({"wait uiBattleResult 1"});

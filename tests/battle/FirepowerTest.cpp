@@ -27,16 +27,16 @@ protected:
     }
     static void MakeTarget(ShipData& ship) {
         ship.totalAllTypeSp = 0;
-        ship.ForEachPart([](PartsController& part) {
+        for (PartsController& part : ship.AllParts()) {
             HoldFire(part);
             part.hp = kHitPoints;
             part.listPartsShield.clear();
-        });
+        }
     }
     static void Fight() { Steps(static_cast<int>(kSeconds / FixedStep::kLength)); }
     static float LostPerSecond(const ShipData& ship) {
         int64_t lost = 0;
-        ship.ForEachPart([&lost](const PartsController& part) { lost += kHitPoints - part.hp; });
+        for (const PartsController& part : ship.AllParts()) lost += kHitPoints - part.hp;
         return static_cast<float>(lost) / kSeconds;
     }
     static void Leave() {

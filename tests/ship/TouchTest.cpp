@@ -100,11 +100,11 @@ TEST_F(TouchTest, TheTimesOfNeighboursStayNearTheirPartsAndDoNotCoverEachOther) 
 }
 
 TEST_F(TouchTest, TheTimesAroundTheSelectedPartDoNotFlicker) {
-    ships->myShip->ForEachPart([](PartsController& part) {
+    for (PartsController& part : ships->myShip->AllParts()) {
         part.dataParts->GetTimeSet();
         part.dataParts->dt_upgrade_end = 4000;
         part.dataParts->is_complete = 0;
-    });
+    }
     Frames(40);
     const auto shown = [this] {
         List<Ref<UITouchPop>> bubbles = ships->listTouchPop;

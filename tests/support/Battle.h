@@ -76,7 +76,7 @@ protected:
     }
     static void HoldFire() {
         for (const ShipData* ship : {&MyShip(), &EnemyShip()})
-            ship->ForEachPart([](PartsController& part) { HoldFire(part); });
+            for (PartsController& part : ship->AllParts()) HoldFire(part);
     }
     // Of all components on the battle screen and the two ships: it stays the same while only pools are used.
     int CountObjects() const {

@@ -44,7 +44,7 @@ TEST_P(DesignInBattle, IsFoughtToItsEnd) {
     Do({"tap btnShort1", "wait BattleScene 20", "if btnSkip tap btnSkip", "sleep 2"});
     std::multiset<int> uploaded, met;
     for (const EtParts& part : GetParam().parts) uploaded.insert(part.kind_parts);
-    PartsManager::instance()->enemyShip->ForEachPart([&met](PartsController& part) { met.insert(part.kind_parts); });
+    for (PartsController& part : PartsManager::instance()->enemyShip->AllParts()) met.insert(part.kind_parts);
     EXPECT_EQ(met, uploaded);
     Do({"wait uiBattleResult 200", "sleep 2.2", "tap uiBattleResult//btnResult", "gone BattleScene 5"});
     Settle(120);

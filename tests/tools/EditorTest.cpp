@@ -311,9 +311,8 @@ TEST_F(ShipEditor, AnUploadedShipIsMetOnTheMapAndFought) {
         "see Heron", "tap btnShort1", "wait BattleScene 20", "sleep 2"});
     std::multiset<std::array<int, 3>> expected, met;
     for (const EtParts& part : drawn) expected.insert({part.kind_parts, part.level, part.id_lut_equip_1});
-    PartsManager::instance()->enemyShip->ForEachPart([&met](PartsController& part) {
+    for (PartsController& part : PartsManager::instance()->enemyShip->AllParts())
         met.insert({part.dataParts->kind_parts, part.dataParts->level, part.dataParts->arr_my_item[0]->id_lut_item});
-    });
     EXPECT_EQ(met, expected);
     Do({"wait btnResult 200"});
 }

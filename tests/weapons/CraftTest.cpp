@@ -38,9 +38,9 @@ TEST_F(QuietBattle, ASwordfishBurnsWhatLiesAheadOfIt) {
     const InterceptorController& craft = Launch(*MyShip().listInterceptor[0]);
     ASSERT_TRUE(StepUntil([] { return DamageTakenBy(EnemyShip()) > 0; }));
     const Vec2 place(craft.object->Position()), ahead = Vec2(craft.object->ToWorld({1, 0, 0})) - place;
-    EnemyShip().ForEachPart([&](const PartsController& part) {
+    for (const PartsController& part : EnemyShip().AllParts()) {
         if (part.hp < kSturdyHp) EXPECT_GT(glm::dot(Vec2(part.hitPos) - place, ahead), 0);
-    });
+    }
 }
 
 TEST_F(QuietBattle, ADroneFightsIsLaunchedAgainAndEndsWithoutAHangar) {

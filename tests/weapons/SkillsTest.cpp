@@ -63,10 +63,10 @@ TEST_F(SkillBattle, BothNuclearStrikesBurstWhereTheyWereAimed) {
     EXPECT_EQ(Skills().v2NuclearSkillPos, aim);
 
     ASSERT_TRUE(StepUntil([] { return DamageTakenBy(EnemyShip()) > 0; }, 15));
-    EnemyShip().ForEachPart([&](PartsController& part) {
+    for (PartsController& part : EnemyShip().AllParts()) {
         const bool inBlast = Missile::IsSphereBombCheck(part.bounds, aim, static_cast<float>(row.range));
         EXPECT_EQ(kSturdyHp - part.hp, inBlast ? row.atk_dmg : 0) << part.kind_parts;
-    });
+    }
     EXPECT_FALSE(Skills().objNuClearMark->Active());
     EXPECT_TRUE(StepUntil([] { return DamageTakenBy(MyShip()) > 0 && InFlight(Missile_skill_nuclear).empty(); }, 10));
 }

@@ -19,7 +19,7 @@ protected:
         Begin(plan);
         HoldFire();
         for (const ShipData* ship : {&MyShip(), &EnemyShip()})
-            ship->ForEachPart([](PartsController& part) { part.hp = kSturdyHp; });
+            for (PartsController& part : ship->AllParts()) part.hp = kSturdyHp;
     }
 
     static List<Ref<Missile>> InFlight(int kind) {
@@ -34,7 +34,7 @@ protected:
     }
     static int DamageTakenBy(const ShipData& ship) {
         int sum = 0;
-        ship.ForEachPart([&sum](PartsController& part) { sum += kSturdyHp - part.hp; });
+        for (PartsController& part : ship.AllParts()) sum += kSturdyHp - part.hp;
         return sum;
     }
     static InterceptorController& Launch(InterceptorController& craft) {

@@ -187,8 +187,8 @@ void Repairs::TakeList(const List<Shared<BrokenParts>>& told) {
 }
 
 void Repairs::ListWornParts() {
-    for (const Ref<PartsController>& part : PartsManager::instance()->myShip->listParts) {
-        const Parts& record = *part->dataParts;
+    for (PartsController& part : PartsManager::instance()->myShip->AllParts()) {
+        const Parts& record = *part.dataParts;
         if (record.durability >= PartFacts::kFullDurability) continue;
         Shared<BrokenParts> damage = Of(record.id_parts);
         if (!damage) AllDamage().push_back(damage = Make<BrokenParts>());

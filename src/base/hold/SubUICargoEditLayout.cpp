@@ -65,7 +65,7 @@ void SubUICargoEditLayout::OnSelectAll() {
     txtBtnSelectAll->text = Localized("STRKEY#UNSELCTALLPART");
     const Ref<PartsManager> ships = PartsManager::instance();
     ships->bEditLayoutModeAllSelectt = true;
-    ships->myShip->ForEachPart([](PartsController& part) { part.m_partsmoveandreoder->ShowGrid(); });
+    for (PartsController& part : ships->myShip->AllParts()) part.m_partsmoveandreoder->ShowGrid();
 }
 
 void SubUICargoEditLayout::OnUnSelectAll() {
@@ -73,7 +73,7 @@ void SubUICargoEditLayout::OnUnSelectAll() {
     if (!std::exchange(ships->bEditLayoutModeAllSelectt, false)) return;
     Utills::AddButtonEvent(btnSelectAll, [this] { OnSelectAll(); });
     txtBtnSelectAll->text = Localized("STRKEY#SELCTALLPART");
-    ships->myShip->ForEachPart([](PartsController& part) { part.m_partsmoveandreoder->HideGrid(); });
+    for (PartsController& part : ships->myShip->AllParts()) part.m_partsmoveandreoder->HideGrid();
 }
 
 void SubUICargoEditLayout::OnRemoveAll() {
@@ -81,9 +81,10 @@ void SubUICargoEditLayout::OnRemoveAll() {
     const Ref<PartsManager> ships = PartsManager::instance();
     GameManager::instance()->DropSelection();
     const List<Ref<PartsController>> parts = ships->myShip->listParts;
-    for (auto part = parts.rbegin(); part != parts.rend(); ++part) {
-        if ((*part)->kind_parts == Comandcenter) (*part)->SetPosition(Vec3(0));
-        else SetAside(*part);
+    for (const Ref<PartsController>& part : parts | std::views::reverse) {
+        if (!part) continue;
+        if (part->kind_parts == Comandcenter) part->SetPosition(Vec3(0));
+        else SetAside(part);
     }
     ships->PartsMoveEnd(nullptr);
     ships->CheckPartsPower(*ships->myShip);

@@ -15,7 +15,7 @@ namespace {
 
 List<Shared<FormationParts>> PresentLayout() {
     List<Shared<FormationParts>> layout;
-    PartsManager::instance()->myShip->ForEachPart([&](const PartsController& part) {
+    for (const PartsController& part : PartsManager::instance()->myShip->AllParts()) {
         FormationParts& entry = *layout.emplace_back(Make<FormationParts>());
         entry.id_parts = part.dataParts->id_parts;
         entry.x = part.dataParts->x;
@@ -23,7 +23,7 @@ List<Shared<FormationParts>> PresentLayout() {
         for (const Shared<MyItem>& item : PublicFunc::instance()->listMyItem)
             if (item->id_parts == entry.id_parts)
                 entry.arr_equips.push_back(Make<FormationEquip>(FormationEquip{item->id_item, item->equip_order}));
-    });
+    }
     return layout;
 }
 
@@ -66,10 +66,10 @@ void UICargoPanel::BuildFormationToEdit() {
 List<int> UICargoPanel::GetDiffPartsInfo(int index) {
     const Shared<FormationInfoNew> formation = UIFormationSide::FormationAt(index);
     List<int> ids;
-    PM()->myShip->ForEachPart([&](const PartsController& part) {
-        if ((!part.IsUnderWork() && !part.IsLegend()) || part.kind_parts == Comandcenter) return;
+    for (const PartsController& part : PM()->myShip->AllParts()) {
+        if ((!part.IsUnderWork() && !part.IsLegend()) || part.kind_parts == Comandcenter) continue;
         if (!UIFormationSide::Holds(formation, part.dataParts->id_parts)) ids.push_back(part.dataParts->id_parts);
-    });
+    }
     return ids;
 }
 

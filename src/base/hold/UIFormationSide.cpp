@@ -95,10 +95,8 @@ EErrorFormation UIFormationSide::CheckFormation(int idx) {
     const Shared<FormationInfoNew> formation = FormationAt(idx);
     if (!formation || formation->arr_parts.Absent()) return EErrorFormation::add;
 
-    for (const Ref<PartsController>& part : ships.myShip->listParts) {
-        if (part && part->IsUnderWork() && !Holds(formation, part->dataParts->id_parts))
-            return EErrorFormation::construct;
-    }
+    for (PartsController& part : ships.myShip->AllParts())
+        if (part.IsUnderWork() && !Holds(formation, part.dataParts->id_parts)) return EErrorFormation::construct;
     int leftOut = 0;  // population
     bool repairing = false;
     for (const Shared<Parts>& record : ships.listReqPartsMyShip) {

@@ -152,9 +152,8 @@ void ConstructionShipController::Drift() {
 void ConstructionShipController::Shine() {
     const PartsController* work = nullptr;
     if (const Shared<ShipData> ship = PartsManager::instance()->myShip)
-        ship->ForEachPart([&work](const PartsController& part) {
+        for (const PartsController& part : ship->AllParts())
             if (part.constructToolParent && !part.constructToolParent->bEndAnimation) work = &part;
-        });
     const Ref<Object> light = objPortal->Child(0);
     light->SetActive(work);
     if (!work) return;

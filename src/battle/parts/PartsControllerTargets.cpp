@@ -179,8 +179,8 @@ Ref<InterceptorController> PartsController::CheckBoundsContainIntercepter() {
         for (const Ref<InterceptorController>& craft : otherShip->listInterceptor) {
             if (!craft || !craft->GetTargetAble()) continue;
             const Vec2 place = PlanePosition(*craft->object);
-            for (const Ref<PartsController>& part : thisShip->listParts)
-                if (everywhere || Missile::ContainBndAndPos(part->attakableArea, place)) found.push_back(craft);
+            for (PartsController& part : thisShip->AllParts())
+                if (everywhere || Missile::ContainBndAndPos(part.attakableArea, place)) found.push_back(craft);
         }
         return found;
     }));
@@ -221,13 +221,13 @@ void PartsController::ConvergingFireSkillTargetSetting() {
     const Vec3 aim(Vec2(bEnemy ? skills.v3ConvergingFireSkillPosEnemy : skills.v3ConvergingFireSkillPos), 0);
     TargetList& marked = bEnemy ? skills.listSkillTargetMyParts : skills.listSkillTargetEnemyParts;
     marked.clear();
-    for (const Ref<PartsController>& part : otherShip->listParts) {
-        const Box touching{part->bounds.centre, part->bounds.size + kConvergingFireArea};
-        if (!part->IsDestroyed() && touching.Contains(aim)) marked.push_back(part);
+    for (PartsController& part : otherShip->AllParts()) {
+        const Box touching{part.bounds.centre, part.bounds.size + kConvergingFireArea};
+        if (!part.IsDestroyed() && touching.Contains(aim)) marked.push_back(&part);
     }
     if (marked.empty()) return;
-    for (const Ref<PartsController>& part : thisShip->listParts)
-        if (!part->IsDestroyed()) part->ReSetTargetParts();
+    for (PartsController& part : thisShip->AllParts())
+        if (!part.IsDestroyed()) part.ReSetTargetParts();
     thisShip->targetAccord = nullptr;
 }
 

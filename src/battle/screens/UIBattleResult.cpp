@@ -109,13 +109,13 @@ void UIBattleResult::CreateBrokenScrollview(float& pre, float& post) {
     EmptyResultList(*rectBrokenContents);
     const ShipData& ship = *PartsManager::instance()->myShip;
     float built = 0, before = 0, after = 0;
-    ship.ForEachPart([&](PartsController& part) {
-        if (part.dataParts->is_complete != 1) return;
+    for (PartsController& part : ship.AllParts()) {
+        if (part.dataParts->is_complete != 1) continue;
         AddCell(itemBroken, rectBrokenContents->object)->SetResultBroken(&part, {});
         built += 1;
         before += part.preDura;
         after += part.nowDura;
-    });
+    }
     pre = built > 0 ? before / built : 100;
     post = built > 0 ? after / built : 100;
     if (bColonyBattle) return;

@@ -143,10 +143,10 @@ void PublicFunc::RefreshMyItem() {
     if (!ship) return;
     List<Ref<PartsController>> live;
     std::set<int> ids;
-    for (const Ref<PartsController>& part : ship->listParts)
-        if (part && part->dataParts) {
-            live.push_back(part);
-            ids.insert(part->dataParts->id_parts);
+    for (PartsController& part : ship->AllParts())
+        if (part.dataParts) {
+            live.push_back(&part);
+            ids.insert(part.dataParts->id_parts);
         }
     for (const Shared<Parts>& part : ship->listCargo) ids.insert(part->id_parts);
     for (const Shared<MyItem>& item : listMyItem)

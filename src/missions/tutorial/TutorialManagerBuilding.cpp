@@ -28,8 +28,8 @@ constexpr float kSamePlace = 0.5f;  // cells
 
 template <class Wanted>
 Ref<PartsController> FindOwnPart(int kind, const Wanted& wanted) {
-    for (const Ref<PartsController>& part : PartsManager::instance()->myShip->listParts)
-        if (part && part->kind_parts == kind && wanted(*part)) return part;
+    for (PartsController& part : PartsManager::instance()->myShip->AllParts())
+        if (part.kind_parts == kind && wanted(part)) return &part;
     return {};
 }
 

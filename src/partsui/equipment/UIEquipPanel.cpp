@@ -69,11 +69,11 @@ void UIEquipPanel::CreatePartsList() {
     const Ref<Object> content = scrollVeiwParts->content->object;
     content->DestroyChildrenNow();
     listPartsScrollView.clear();
-    for (const Ref<PartsController>& part : PM()->myShip->listParts) {
-        if (!part || part->eState == EPartsState::building) continue;
+    for (PartsController& part : PM()->myShip->AllParts()) {
+        if (part.eState == EPartsState::building) continue;
         const Ref<ScrollViewItem> cell = listPartsScrollView.emplace_back(AddCell(listScrollViewParts, content));
-        FillCell(cell, part);
-        if (part == GM()->selectParts) Highlight(cell);
+        FillCell(cell, &part);
+        if (&part == GM()->selectParts) Highlight(cell);
     }
 }
 

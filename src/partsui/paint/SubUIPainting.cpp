@@ -75,7 +75,7 @@ void SubUIPainting::InitPainting() {
     if (applyPainting) OnSelectItem(applyPainting);
 
     List<Shared<Parts>> parts;
-    PartsManager::instance()->myShip->ForEachPart([&](PartsController& part) { parts.push_back(part.dataParts); });
+    for (PartsController& part : PartsManager::instance()->myShip->AllParts()) parts.push_back(part.dataParts);
     StartRoutine(&SubUIPainting::CoCreate2DShipAndResizeSideRect, parts, rectContents, true);
     Utills::AddButtonEvent(btnPreview, [this] { ShowPreview(); });
     Utills::AddButtonEvent(btnEndPreview, [this] { HidePreView(); });

@@ -150,8 +150,8 @@ void GuildManager::SetUIGuildInfo(Ref<Image> emblem, Ref<Label> name, Ref<Label>
 
 void GuildManager::SetPartsPaintGuildEmblem() {
     if (!GameManager::IsCreate() || !PartsManager::instance()->myShip) return;
-    for (const Ref<PartsController>& part : PartsManager::instance()->myShip->listParts)
-        if (part && part->kind_parts == GUILD_PARTS01) return part->ChangeGuildMark();
+    for (PartsController& part : PartsManager::instance()->myShip->AllParts())
+        if (part.kind_parts == GUILD_PARTS01) return part.ChangeGuildMark();
 }
 
 Ref<UIButton> GuildManager::GetBtnMainGuild() {

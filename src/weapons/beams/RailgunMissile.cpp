@@ -54,11 +54,11 @@ void RailgunMissile::HitNonTargetingCheck() {
     listvector.clear();
     for (int i = 0; i < cells; ++i)
         listvector.push_back(v2PreDamagePos + way * static_cast<float>(i) / static_cast<float>(cells));
-    otherShip->ForEachPart([this](PartsController& part) {
-        if (part.IsDestroyed()) return;
+    for (PartsController& part : otherShip->AllParts()) {
+        if (part.IsDestroyed()) continue;
         for (const Vec2 point : listvector)
             if (ContainBndAndPos(part.bounds, point)) Bomb(part, point);
-    });
+    }
     v2PreDamagePos = v2MissilePos;
 }
 

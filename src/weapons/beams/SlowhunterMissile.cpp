@@ -87,8 +87,8 @@ void SlowhunterMissile::HitNonTargetingCheck() {
     if (std::max(wayLeft.x, wayLeft.y) <= kSlowHunterTouchesWithin ||
         ContainBndAndPos(targetParts->bounds, v2MissilePos))
         return Bomb(*targetParts);
-    for (const Ref<PartsController>& part : otherShip->listParts)
-        if (part && part->IsInAction() && ContainBndAndPos(part->bounds, v2MissilePos)) return Bomb(*part);
+    for (PartsController& part : otherShip->AllParts())
+        if (part.IsInAction() && ContainBndAndPos(part.bounds, v2MissilePos)) return Bomb(part);
 }
 
 void SlowhunterMissile::MoveOnToNearestPart() {

@@ -75,12 +75,12 @@ void SpielbanMissile::Bomb(PartsController&) {
         const Vec2 point = v2ToPos + Vec2(0, cellsUp);
         if (ContainBndAndPos(part.bounds, point)) Attack(part, Vec3(point, 0), 1, turn);
     };
-    otherShip->ForEachPart([&](PartsController& part) { strikeIfUnder(part, 0, 0); });
+    for (PartsController& part : otherShip->AllParts()) strikeIfUnder(part, 0, 0);
     for (int cells = 1; cells <= std::min(lut->range, kSpielbanLongestReach); ++cells)
-        otherShip->ForEachPart([&](PartsController& part) {
+        for (PartsController& part : otherShip->AllParts()) {
             strikeIfUnder(part, cells, 90);
             strikeIfUnder(part, -cells, 270);
-        });
+        }
 }
 
 void SpielbanMissile::Attack(PartsController& pc, Vec3 hitpos, float bombsize, float bombrotate) {

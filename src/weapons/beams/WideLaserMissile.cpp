@@ -115,8 +115,8 @@ void WideLaserMissile::HitNonTargetingCheck() {
     };
     for (const Ref<InterceptorController>& craft : otherShip->listInterceptor)
         if (craft && craft->GetTargetAble()) strikeIfCrossed(*craft);
-    for (const Ref<PartsController>& part : otherShip->listParts)
-        if (part && part->IsInAction()) strikeIfCrossed(*part);
+    for (PartsController& part : otherShip->AllParts())
+        if (part.IsInAction()) strikeIfCrossed(part);
 }
 
 void WideLaserMissile::Attack(PartsController& pc, Vec3 hitpos, float bombsize, float) {

@@ -18,8 +18,8 @@ constexpr float kDogfightMargin = 12;
 
 bool IsWithinDefendedArea(const ShipData& colony, const Object& craft) {
     const Vec3 place(PlanePosition(craft), 0);
-    return std::ranges::any_of(colony.listParts, [&](const Ref<PartsController>& part) {
-        return part && part->attakableArea.SquaredDistance(place) <= kDogfightMargin * kDogfightMargin;
+    return std::ranges::any_of(colony.AllParts(), [&](const PartsController& part) {
+        return part.attakableArea.SquaredDistance(place) <= kDogfightMargin * kDogfightMargin;
     });
 }
 
@@ -79,8 +79,8 @@ void InterceptorController::CheckTarget(bool rst) {
     }
     List<Ref<PartsController>> candidates = TargetableOf(otherShip->listParts);
     if (candidates.empty())
-        for (const Ref<PartsController>& part : otherShip->listParts)
-            if (part && part->kind_parts >= FirstColony && part->kind_parts <= LastColony) candidates.push_back(part);
+        for (PartsController& part : otherShip->AllParts())
+            if (part.kind_parts >= FirstColony && part.kind_parts <= LastColony) candidates.push_back(&part);
     targetItct = nullptr;
     targetParts = RandomOf(candidates);
 }

@@ -53,11 +53,10 @@ bool SwordFishICController::IsHit(const Box& boundsTarget, Vec2 v2LaserEndPos, V
 
 bool SwordFishICController::SweepParts(Vec2 laserEnd) {
     Vec2 hit{0};
-    for (const Ref<PartsController>& part : otherShip->listParts) {
-        if (!part || part->IsDestroyed() || (part->kind_parts >= FirstColony && part->kind_parts <= LastColony))
-            continue;
-        if (!IsHit(part->bounds, laserEnd, hit)) continue;
-        if (lastFireMissile) lastFireMissile->Attack(*part, hit);
+    for (PartsController& part : otherShip->AllParts()) {
+        if (part.IsDestroyed() || (part.kind_parts >= FirstColony && part.kind_parts <= LastColony)) continue;
+        if (!IsHit(part.bounds, laserEnd, hit)) continue;
+        if (lastFireMissile) lastFireMissile->Attack(part, hit);
         BeginRun();
         return true;
     }

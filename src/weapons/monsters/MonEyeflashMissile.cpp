@@ -62,7 +62,7 @@ void MonEyeflashMissile::AttackAtPoints(std::span<const Vec3> points, float bomb
         for (size_t i = 0; i < points.size(); ++i)
             if (target.bounds.Contains(points[i])) Attack(target, points[i], bombsize, 90 * static_cast<float>(i));
     };
-    for (const Ref<PartsController>& part : otherShip->listParts) strike(*part);
+    for (PartsController& part : otherShip->AllParts()) strike(part);
     if (eAbleTarget != EAttackAbleType::All) return;
     for (const Ref<InterceptorController>& craft : otherShip->listInterceptor)
         if (craft->GetTargetAble()) strike(*craft);

@@ -22,9 +22,8 @@ void MonNeedleMissile::MoveMissile() {
 void MonNeedleMissile::HitNonTargetingCheck() {
     Missile::HitNonTargetingCheck();
     if (!StrikeCraftUnder()) return;
-    otherShip->ForEachPart([this](PartsController& part) {
+    for (PartsController& part : otherShip->AllParts())
         if (IsSphereBombCheck(part.bounds, v2MissilePos, static_cast<float>(lut->range))) Bomb(part);
-    });
 }
 
 void MonNeedleMissile::Bomb(PartsController& pc) {

@@ -15,8 +15,8 @@ void CerberusMissile::MoveMissile() {
 
 void CerberusMissile::HitNonTargetingCheck() {
     if (!MayHitParts() || !IsOverOtherShip()) return;
-    for (const Ref<PartsController>& part : otherShip->listParts)
-        if (part->bounds.Contains(Vec3(v2MissilePos, 0)) && part->AbleTargeted()) return Bomb(*part);
+    for (PartsController& part : otherShip->AllParts())
+        if (part.bounds.Contains(Vec3(v2MissilePos, 0)) && part.AbleTargeted()) return Bomb(part);
 }
 
 void CerberusMissile::Bomb(Vec2 v2BombPos) {

@@ -120,9 +120,9 @@ void EnergyBallMissile::HitNonTargetingCheck() {
         Attack(*craft, craft->object->Position(), 1, 0);
         ++missieHitCount;
     }
-    for (const Ref<PartsController>& part : otherShip->listParts) {
-        if (!part->IsInAction() || !IsSphereBombCheck(part->bounds, v2MissilePos, radius)) continue;
-        Attack(*part, Vec3(GetEnergyBallBombPosition(v2MissilePos, part->bounds, radius), 0), 2, 0);
+    for (PartsController& part : otherShip->AllParts()) {
+        if (!part.IsInAction() || !IsSphereBombCheck(part.bounds, v2MissilePos, radius)) continue;
+        Attack(part, Vec3(GetEnergyBallBombPosition(v2MissilePos, part.bounds, radius), 0), 2, 0);
         bfirstDamagedEnergyBall = true;
         ++missieHitCount;
     }

@@ -39,8 +39,8 @@ void MiniCannonMissile::Bomb(Vec2 v2BombPos) {
     if (!HasReached(v2BombPos)) return;
     const auto range = static_cast<float>(lut->range);
     AttackCraftInRange();
-    for (const Ref<PartsController>& part : otherShip->listParts)
-        if (part->AbleTargeted() && IsSphereBombCheck(part->bounds, v2MissilePos, range)) Attack(*part);
+    for (PartsController& part : otherShip->AllParts())
+        if (part.AbleTargeted() && IsSphereBombCheck(part.bounds, v2MissilePos, range)) Attack(part);
     battleManager->ShowEffectImg(*this, Vec3(v2BombPos, 0), range, 0);
     EndFlight();
 }

@@ -4,6 +4,7 @@
 #include "shared/tables/PartRecords.h"
 #include "ship/ShipData.h"
 #include "weapons/BattleMath.h"
+#include "weapons/Targetable.h"
 #include "weapons/craft/InterceptorController.h"
 #include "weapons/skills/SkillManager.h"
 
@@ -86,8 +87,7 @@ void RocketLauncherMissile::FindDiffrentTarget() {
     targetIc = RandomOf(craft);
     targetParts = nullptr;
     if (!targetIc) {
-        List<Ref<PartsController>> parts = otherShip->listParts;
-        std::erase_if(parts, [](const auto& each) { return !each->AbleTargeted(); });
+        List<Ref<PartsController>> parts = TargetableOf(otherShip->listParts);
         if (parts.size() > 1) parts.pop_back();
         targetParts = RandomOf(parts);
         if (!targetParts) return LostTarget();
