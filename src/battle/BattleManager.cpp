@@ -262,8 +262,7 @@ void BattleManager::DrawDecoThresholds() {
 }
 
 void BattleManager::StartBattleShow() {
-    StopRoutine(&BattleManager::StartBattleShowCor);
-    StartRoutine(&BattleManager::StartBattleShowCor);
+    RestartRoutine(&BattleManager::StartBattleShowCor);
     if (bTestBattle || !DeservesOpeningShow(SectorManager::instance()->battleObject)) OnSkip();
 }
 

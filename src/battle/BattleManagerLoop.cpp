@@ -121,10 +121,8 @@ void BattleManager::EndForceBattle(bool giveup, bool win) {
 void BattleManager::PlayEndAndReport() {
     if (bGiveup) return EndBattleAndResultShow();
     try {
-        StopRoutine(&BattleManager::CoDefeatBombEffect);
-        StartRoutine(&BattleManager::CoDefeatBombEffect, int{bWin});
-        StopRoutine(&BattleManager::CoMoveEndBattle);
-        StartRoutine(&BattleManager::CoMoveEndBattle, int{bWin});
+        RestartRoutine(&BattleManager::CoDefeatBombEffect, int{bWin});
+        RestartRoutine(&BattleManager::CoMoveEndBattle, int{bWin});
         if (IsAgainstPlayer() || battleType == BattleKind::kRaid) return EndBattleAndResultShow();
         EventManager::instance()->BattleEndDialog(battleType, objectSubType1, idNamed, bWin,
                                                   IfAlive(this, [this](int, int) { EndBattleAndResultShow(bWin); }));

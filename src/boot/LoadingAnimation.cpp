@@ -24,16 +24,14 @@ void LoadingAnimation::ShowLoading(float firstDelay, bool LoginScene) {
     rect->at = bLoinScene ? Vec2(half.x - kCorner, kCorner - half.y) : Vec2(0);
     rect->object->SetLocalScale(bLoinScene ? kCornerScale : 1);
     background->object->SetActive(!bLoinScene);
-    StopRoutine(&LoadingAnimation::AlphaInc);
-    StartRoutine(&LoadingAnimation::AlphaInc, firstDelay);
+    RestartRoutine(&LoadingAnimation::AlphaInc, firstDelay);
 }
 
 void LoadingAnimation::HideLoading() {
     imgBackground->touchable = false;
     isAlphaInc = false;
     isAlphaDec = true;
-    StopRoutine(&LoadingAnimation::AlphaDec);
-    StartRoutine(&LoadingAnimation::AlphaDec);
+    RestartRoutine(&LoadingAnimation::AlphaDec);
 }
 
 bool LoadingAnimation::ShowAgain() {

@@ -38,14 +38,10 @@ void UIUpgradePanel::OnPartsUpgarade() { RTLOG::CLOGN("The upgrade button was pr
 
 void UICargoPanel::ShowInventory() {
     ResetCargo({});
-    StopRoutine(&UICargoPanel::CoFadeInventory);
-    StartRoutine(&UICargoPanel::CoFadeInventory, 1.0f);
+    RestartRoutine(&UICargoPanel::CoFadeInventory, 1.0f);
 }
 
-void UICargoPanel::HideInventory() {
-    StopRoutine(&UICargoPanel::CoFadeInventory);
-    StartRoutine(&UICargoPanel::CoFadeInventory, 0.0f);
-}
+void UICargoPanel::HideInventory() { RestartRoutine(&UICargoPanel::CoFadeInventory, 0.0f); }
 
 Routine UICargoPanel::CoFadeInventory(float goal) {
     return CoTween(1 - goal, goal, 1, [this](float alpha) { canvasRenderer->alpha = alpha; });

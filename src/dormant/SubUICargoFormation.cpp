@@ -114,9 +114,8 @@ void SubUICargoFormation::SelectFormation(Ref<ScrollViewFormation> cell) {
     if (cell == chosen && uiFormationpop->IsShowPop()) return;
     if (chosen && cell != chosen) chosen->UnSelectFormation();
     chosen = cell;
-    StopRoutine(&SubUICargoFormation::CoScrollTo);
-    StartRoutine(&SubUICargoFormation::CoScrollTo,
-                 static_cast<int>(std::ranges::find(listScrollItem, cell) - listScrollItem.begin()));
+    RestartRoutine(&SubUICargoFormation::CoScrollTo,
+                   static_cast<int>(std::ranges::find(listScrollItem, cell) - listScrollItem.begin()));
 }
 
 Routine SubUICargoFormation::CoScrollTo(int index) {

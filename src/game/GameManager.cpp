@@ -153,10 +153,7 @@ void GameManager::InitVariable() {
     CloseAllPopUp();
 }
 
-void GameManager::OnEnable() {
-    StopRoutine(&GameManager::CheckSystemMsg);
-    StartRoutine(&GameManager::CheckSystemMsg);
-}
+void GameManager::OnEnable() { RestartRoutine(&GameManager::CheckSystemMsg); }
 
 void GameManager::OnStart() {
     if (!canvasMain) return;

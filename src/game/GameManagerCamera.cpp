@@ -170,10 +170,7 @@ GameManager::CameraView GameManager::ViewAtRate(float rate) {
     return {rate > 1 ? Vec2(PM()->fLastDiffX, PM()->fLastDiffY) : HomeViewPlace(size), size};
 }
 
-void GameManager::CameraMoveCenter(float rate) {
-    StopRoutine(&GameManager::MainShipCenterSetting);
-    StartRoutine(&GameManager::MainShipCenterSetting, rate);
-}
+void GameManager::CameraMoveCenter(float rate) { RestartRoutine(&GameManager::MainShipCenterSetting, rate); }
 
 Routine GameManager::MainShipCenterSetting(float rate) {
     const float seconds = bEndBattleAndOpenSector ? kCentringSecondsAfterBattle : kCentringSeconds;
@@ -186,8 +183,7 @@ Routine GameManager::MainShipCenterSetting(float rate) {
 
 void GameManager::EndSectorScaleMyShip(float rate, Action callback) {
     cbEndSectorScaleMyship = callback;
-    StopRoutine(&GameManager::CoEndSectorScaleMyShip);
-    StartRoutine(&GameManager::CoEndSectorScaleMyShip, CEndSectorScaleObj{rate, std::move(callback)});
+    RestartRoutine(&GameManager::CoEndSectorScaleMyShip, CEndSectorScaleObj{rate, std::move(callback)});
 }
 
 Routine GameManager::CoEndSectorScaleMyShip(CEndSectorScaleObj obj) {

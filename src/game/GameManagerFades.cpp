@@ -103,15 +103,9 @@ void GameManager::ShowMyShipAndConstructionAndKiv() {
     StartRoutine(&GameManager::CoShowMyShipAndConstructionAndKiv);
 }
 
-void GameManager::HideMyShip() {
-    StopRoutine(&GameManager::CoHideMyShip);
-    StartRoutine(&GameManager::CoHideMyShip);
-}
+void GameManager::HideMyShip() { RestartRoutine(&GameManager::CoHideMyShip); }
 
-void GameManager::FadeMyShip(bool in) {
-    StopRoutine(&GameManager::CoFadeMyShip);
-    StartRoutine(&GameManager::CoFadeMyShip, in);
-}
+void GameManager::FadeMyShip(bool in) { RestartRoutine(&GameManager::CoFadeMyShip, in); }
 
 Routine GameManager::CoFadeMyShip(bool in) {
     const Pictures ships = Below({PM()->objMyShip, constructionShip->object});
@@ -122,8 +116,7 @@ Routine GameManager::CoFadeMyShip(bool in) {
 
 void GameManager::SetMyShipAndKivAndConstructionShipAlpha(float alpha) {
     StopShipFades();
-    StopRoutine(&GameManager::CoSetMyShipAndKivAndConstructionShipAlpha);
-    StartRoutine(&GameManager::CoSetMyShipAndKivAndConstructionShipAlpha, alpha);
+    RestartRoutine(&GameManager::CoSetMyShipAndKivAndConstructionShipAlpha, alpha);
 }
 
 Routine GameManager::CoHideMyShipAndConstructionAndKiv() {
@@ -178,8 +171,7 @@ void GameManager::PlayRaidBgEffect() {
 
 void GameManager::StopRaidBgEffect() {
     StopRoutine(&GameManager::CoPlayRaidBgEffect);
-    StopRoutine(&GameManager::CoStopRaidBgEffect);
-    StartRoutine(&GameManager::CoStopRaidBgEffect);
+    RestartRoutine(&GameManager::CoStopRaidBgEffect);
 }
 
 Routine GameManager::CoPlayRaidBgEffect() {

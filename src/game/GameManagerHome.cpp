@@ -196,8 +196,7 @@ void GameManager::ShowHome(ReqHomeOneOutput& reply) {
     PublicFunc::instance()->RefreshMyItem();
     ShowUIInfo(PM()->myShip, true);
     modalPopScrollView->SetModalPopScrollViewQuestOnly();
-    StopRoutine(&GameManager::CheckTimer);
-    StartRoutine(&GameManager::CheckTimer);
+    RestartRoutine(&GameManager::CheckTimer);
     RefreshAroundShip(*this);
     if (PublicVar::mainCameraSize == 0) ShowWholeShip();
     AskForReview(GetCCLevel());
@@ -244,8 +243,7 @@ void GameManager::ReceivedSubHome(ReqSubHomeOutput& reply) {
     const bool market = home->is_menu_black > 0;
     uiMain->m_btn_blackmarket->object->SetActive(market);
     if (uiSector->btnBlackMarket) uiSector->btnBlackMarket->object->SetActive(market && !uiSector->bDetailMode);
-    StopRoutine(&GameManager::CheckBlackBoxComplete);
-    StartRoutine(&GameManager::CheckBlackBoxComplete, reply.is_black_box_complete_notice == 1, reply.arrServerModal);
+    RestartRoutine(&GameManager::CheckBlackBoxComplete, reply.is_black_box_complete_notice == 1, reply.arrServerModal);
     constexpr int firstBattles = 2, secondBattle = 7;  // a goal, and the event that follows it
     if (uiSector->object->Active() && BlackBoxManager::instance()->IsBlackBoxGoalComplete(firstBattles, 0) &&
         EventManager::instance()->IsEventIngCheck(secondBattle))
@@ -294,8 +292,7 @@ void GameManager::ReceibedHomeOne(ReqHomeOneOutput& reply) {
         BlackBoxManager::instance()->SetBlackBox(reply.arrBlackBox);
         BlackBoxManager::instance()->CheckTwoBattleStart(reply.arrEvent, reply.arrBlackBox);
         modalPopScrollView->SetModalPopScrollViewQuestOnly();
-        StopRoutine(&GameManager::CheckTimer);
-        StartRoutine(&GameManager::CheckTimer);
+        RestartRoutine(&GameManager::CheckTimer);
         ResumeStory(*this, reply);
         const auto goOnWithout = [this](const DefaultMsg&) {
             PublicVar::nBattleObjectid = 0;

@@ -402,8 +402,7 @@ void GameManager::ClosePanel() {
         } else {
             m_uistack.back()->Get<UIBase>()->RefreshPanel();
             if (bCloseAllUI) {
-                StopRoutine(&GameManager::CoroutineNextOnBack);
-                StartRoutine(&GameManager::CoroutineNextOnBack);
+                RestartRoutine(&GameManager::CoroutineNextOnBack);
             }
         }
         const auto was = [&](const Ref<Component>& panel) { return panel && closed == panel->object; };
@@ -417,8 +416,7 @@ void GameManager::ClosePanel() {
 void GameManager::CloseAllUI() {
     bCloseAllUI = true;
     if (MayGoBack()) return LeavePanel();
-    StopRoutine(&GameManager::CoroutineNextOnBack);
-    StartRoutine(&GameManager::CoroutineNextOnBack);
+    RestartRoutine(&GameManager::CoroutineNextOnBack);
 }
 
 // A panel that is on its way has to arrive first; it may be the last one, and close by itself.
@@ -455,8 +453,7 @@ void GameManager::OpenDetailMode() {
 
 void GameManager::CloseDetailMode() {
     if (bCloseAllUI && (IsOnTop(uiSector) || IsOnTop(uiUniverse) || IsOnTop(uiConstruction))) {
-        StopRoutine(&GameManager::CoroutineNextOnBack);
-        StartRoutine(&GameManager::CoroutineNextOnBack);
+        RestartRoutine(&GameManager::CoroutineNextOnBack);
     }
     if (cbMoveToPlace) cbMoveToPlace->EndMoveToPlace();
 }

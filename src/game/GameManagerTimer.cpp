@@ -125,10 +125,8 @@ Routine GameManager::CoCheckMonthRwd() {
 Routine GameManager::CheckSystemMsg() {
     co_await Seconds{kSystemMessageWait};
     if (!uiMainSideBtn || !uiMainSideBtn->chatController) co_return;
-    uiMainSideBtn->chatController->GetSystemMsg(IfAlive(this, [this] {
-        StopRoutine(&GameManager::CheckSystemMsg);
-        StartRoutine(&GameManager::CheckSystemMsg);
-    }));
+    uiMainSideBtn->chatController->GetSystemMsg(
+        IfAlive(this, [this] { RestartRoutine(&GameManager::CheckSystemMsg); }));
 }
 
 void GameManager::OnPause(bool paused) {

@@ -304,8 +304,7 @@ void UISector::OnDisable() {
 void UISector::ShowUniverseBtn() {
     bUniverseBtnCo = true;
     btnUniverse->object->SetActive(true);
-    StopRoutine(&UISector::CoBlinkUniverseBtn);
-    StartRoutine(&UISector::CoBlinkUniverseBtn);
+    RestartRoutine(&UISector::CoBlinkUniverseBtn);
     GM()->home->is_able_universe_enter = 1;
 }
 
@@ -333,8 +332,7 @@ void UISector::OnUniverse() {
 void UISector::OnShip() {
     if (bDetailMode) return EndDetailMode(true);
     if (bMyShipMoving) return;
-    StopRoutine(&UISector::MoveMyShipCenterPos);
-    StartRoutine(&UISector::MoveMyShipCenterPos);
+    RestartRoutine(&UISector::MoveMyShipCenterPos);
     CallLater(kReturnSeconds, [this] { InvokeMyShipMoving(); });
 }
 

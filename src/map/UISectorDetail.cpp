@@ -56,8 +56,7 @@ void UISector::StopDetailRoutines() {
 }
 
 void UISector::ShowRaider(bool show) {
-    StopRoutine(&UISector::ShowRaiderCor);
-    StartRoutine(&UISector::ShowRaiderCor, show);
+    RestartRoutine(&UISector::ShowRaiderCor, show);
     for (const Ref<Image>& dot : listRectDot) dot->colour.a = show ? kDimmedDots : 1;
 }
 
@@ -93,8 +92,7 @@ void UISector::ShowDetailMode(bool bActiveBottomMenu, bool bColonyClick) {
     ShowDetailFrame(true);
     ShowMapButtons(false);
     if (bActiveBottomMenu) {
-        StopRoutine(&UISector::ShowPartsMenu);
-        StartRoutine(&UISector::ShowPartsMenu);
+        RestartRoutine(&UISector::ShowPartsMenu);
     } else {
         bDetailModeAnimationIng = false;
         GM()->OpenDetailMode();

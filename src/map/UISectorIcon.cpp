@@ -54,8 +54,7 @@ void UISectorIcon::AddStartPos(float x, float y) {
 
 void UISectorIcon::SectorIconTimerStartCoroutine() {
     for (const auto routine : {&UISectorIcon::SectorIconTimer, &UISectorIcon::CoTimerLine}) {
-        StopRoutine(routine);
-        StartRoutine(routine);
+        RestartRoutine(routine);
     }
 }
 

@@ -251,8 +251,7 @@ void UISector::ShowMyShip() {
 void UISector::OpenTargetView(const List<Shared<Parts>>& parts, int is_influencer, bool colony, bool mine) {
     ShowDetailMode(true, colony);
     rectShipContents->at = Vec2(0);
-    StopRoutine(&UISector::CoCreate2DShipAndResizeSideRect);
-    StartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, parts, mine, PM()->enemy_id_painting, is_influencer);
+    RestartRoutine(&UISector::CoCreate2DShipAndResizeSideRect, parts, mine, PM()->enemy_id_painting, is_influencer);
     btnShort1->interactable = true;
     SetButtonTone(*btnShort1, "amber", "#2B1503");
     txtShortBtn1->text = Localized("STRKEY#ATTACK");

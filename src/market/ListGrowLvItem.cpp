@@ -37,8 +37,7 @@ void ListGrowLvItem::SetBpPickItem(int idx, std::function<void(ListGrowLvItem&)>
     selectLutItem = 0;
     txtLv->text = Localized("STRKEY#SELECTBP");
     imgStamp->sprite = spNone;
-    StopRoutine(&ListGrowLvItem::CoBtnAnimation);
-    StartRoutine(&ListGrowLvItem::CoBtnAnimation);
+    RestartRoutine(&ListGrowLvItem::CoBtnAnimation);
 
     const auto chosen = IfAlive(this, [this, call](int id_lut_item) {
         ShowChoice(id_lut_item);

@@ -88,8 +88,7 @@ Routine UIBlackMarketPanel::CoPickStart() {
 
 void UIBlackMarketPanel::PickEnd() {
     StopRoutine(&UIBlackMarketPanel::CoPickStart);
-    StopRoutine(&UIBlackMarketPanel::CoPickEnd);
-    StartRoutine(&UIBlackMarketPanel::CoPickEnd);
+    RestartRoutine(&UIBlackMarketPanel::CoPickEnd);
 }
 
 // The closing clips of the draw hold the back key meanwhile. They also let go of it, whatever becomes of this routine.

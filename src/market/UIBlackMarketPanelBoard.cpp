@@ -70,8 +70,7 @@ void UIBlackMarketPanel::OnSelectRumor(Shared<Rumor> rumor) {
 }
 
 void UIBlackMarketPanel::AskForWantedList() {
-    StopRoutine(&UIBlackMarketPanel::CheckWantedTime);
-    StartRoutine(&UIBlackMarketPanel::CheckWantedTime);
+    RestartRoutine(&UIBlackMarketPanel::CheckWantedTime);
     WWWS()->ReqArrestList(IfAlive(this, &UIBlackMarketPanel::SetHunt), TellingThatNoListCame(EBlackMenu::eWanted));
     if (GM()->homeNotice) PublicFunc::instance()->SetArrestNewMark(GM()->homeNotice->is_arrest_notice);
     btnsMenuRadio[static_cast<size_t>(EBlackMenu::eWanted)]->newMark->SetActive(false);
@@ -129,8 +128,7 @@ void UIBlackMarketPanel::ShowWantedBtn() {
     GM()->home->is_menu_wanted = 1;
     GM()->CheckNewMark();  // A wanted ship waits behind it.
     SetMeneScene();
-    StopRoutine(&UIBlackMarketPanel::CoShowWantedBtn);
-    StartRoutine(&UIBlackMarketPanel::CoShowWantedBtn);
+    RestartRoutine(&UIBlackMarketPanel::CoShowWantedBtn);
 }
 
 Routine UIBlackMarketPanel::CoShowWantedBtn() {

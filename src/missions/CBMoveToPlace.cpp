@@ -162,8 +162,7 @@ void CBMoveToPlace::MoveToQuestPlace(int placeId, std::function<void()> arrived,
         if (game.bChangeUIAnimation) return;  // The map is still opening.
         game.LeavePanel();
         if (!game.bChangeUIAnimation) return;  // It can't be left now, and later the move would come out of nowhere.
-        StopRoutine(&CBMoveToPlace::CoNextTime);
-        StartRoutine(&CBMoveToPlace::CoNextTime, placeId, std::move(arrived), std::move(modal));
+        RestartRoutine(&CBMoveToPlace::CoNextTime, placeId, std::move(arrived), std::move(modal));
         return;
     }
     followUp = arrived || !modal ? std::move(arrived) : FollowUpOfCard(modal->id_lut_modal);
@@ -172,8 +171,7 @@ void CBMoveToPlace::MoveToQuestPlace(int placeId, std::function<void()> arrived,
     if (!OpenPlace(place)) bMovingUi = false;
     if (place == EPLACE::Main && game.IsMain()) EndMoveToPlace();  // Nothing had to close.
     if (!bMovingUi) return;
-    StopRoutine(&CBMoveToPlace::CoCheckCantTouchImageActive);
-    StartRoutine(&CBMoveToPlace::CoCheckCantTouchImageActive);
+    RestartRoutine(&CBMoveToPlace::CoCheckCantTouchImageActive);
 }
 
 bool CBMoveToPlace::HasArrived() const {

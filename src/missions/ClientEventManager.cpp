@@ -187,8 +187,7 @@ void ClientEventManager::EndBlackMarketArrival(int id_event) {
     BlackMarketResetFirstPos();
     game.FadeOutBlackSprite(kArrivalFadeSeconds);
     game.uiMain->ShowMain([] {});
-    StopRoutine(&ClientEventManager::CoClearArrivalFlag);
-    StartRoutine(&ClientEventManager::CoClearArrivalFlag);
+    RestartRoutine(&ClientEventManager::CoClearArrivalFlag);
     End(id_event);
 }
 

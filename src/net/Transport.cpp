@@ -270,8 +270,7 @@ void WWWServer::RequestFail(const WWWQueueData& data, const std::string& error) 
         if (!data.retry && PublicFunc::instance()->IsBattleIng()) {
             bMissedChange = true;  // The login follows the battle, since leaving that would be a defeat.
         } else if (!data.retry && (!canWait || lostBeforeLogin.insert(data.url).second)) {
-            StopRoutine(&WWWServer::CoLogInAfterMessage);
-            StartRoutine(&WWWServer::CoLogInAfterMessage);
+            RestartRoutine(&WWWServer::CoLogInAfterMessage);
         }
     }
     if (data.lost) data.lost();
@@ -281,8 +280,7 @@ void WWWServer::RequestFail(const WWWQueueData& data, const std::string& error) 
 void WWWServer::AskAgainAfterMessage(WWWQueueData data) {
     data.askedAgain = true;
     unanswered.push_back(std::move(data));
-    StopRoutine(&WWWServer::CoAskAgainAfterMessage);
-    StartRoutine(&WWWServer::CoAskAgainAfterMessage);
+    RestartRoutine(&WWWServer::CoAskAgainAfterMessage);
 }
 
 bool WWWServer::HasToldOfLoss() const {

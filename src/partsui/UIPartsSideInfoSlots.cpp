@@ -117,10 +117,7 @@ void UIPartsSideInfo::ChangeIcon(const MyItem& item) {
     rectLeft->object->SetActive(true);
 }
 
-void UIPartsSideInfo::StartEquipNeedSelectAnimation() {
-    StopRoutine(&UIPartsSideInfo::CoEquipNeedSelect);
-    StartRoutine(&UIPartsSideInfo::CoEquipNeedSelect);
-}
+void UIPartsSideInfo::StartEquipNeedSelectAnimation() { RestartRoutine(&UIPartsSideInfo::CoEquipNeedSelect); }
 
 // All slots blink until one is chosen.
 Routine UIPartsSideInfo::CoEquipNeedSelect() {

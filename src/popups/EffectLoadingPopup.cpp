@@ -33,8 +33,7 @@ void EffectLoadingPopup::EnterEffectLoading(EffectLoadingPopupDel covered, const
     ShowPicture(idx);
     SetTip(str);
     StopRoutine(&EffectLoadingPopup::ExitEffectBgAniamtion);  // it would hide what covers now
-    StopRoutine(&EffectLoadingPopup::EnterEffectBgAniamtion);
-    StartRoutine(&EffectLoadingPopup::EnterEffectBgAniamtion);
+    RestartRoutine(&EffectLoadingPopup::EnterEffectBgAniamtion);
 }
 
 void EffectLoadingPopup::ExitEffectLoading(bool bStartAnimation, const std::string& str, int idx, float delay) {

@@ -7,8 +7,7 @@ static constexpr float kBannerRim = 40;  // of the plate around its text, both s
 void NoticeBanner::ShowText(const std::string& text, const char* clip) {
     uiTxt->text = text;
     cg->alpha = 0;
-    StopRoutine(&NoticeBanner::NextFrameExe);
-    StartRoutine(&NoticeBanner::NextFrameExe, std::string(clip));
+    RestartRoutine(&NoticeBanner::NextFrameExe, std::string(clip));
 }
 
 // One that has just been opened would start its clip at the end of the frame.

@@ -161,8 +161,7 @@ Ref<Object> PopupManager::MakePopup(const char* name, Place place) {
 void PopupManager::OnEnable() {
     Input::RestWhile(&PopupManager::HoldsScreen);
     bShowingNotice = false;  // the banner's clip has ended with the layer
-    StopRoutine(&PopupManager::CoSystemMsg);
-    StartRoutine(&PopupManager::CoSystemMsg);
+    RestartRoutine(&PopupManager::CoSystemMsg);
 }
 
 void PopupManager::OnDisable() { StopRoutine(&PopupManager::CoSystemMsg); }

@@ -98,8 +98,7 @@ void PopupManager::OpenPhonePopup(int id_event, int id_dialog_pack, const List<S
     const auto call = Make<CPhonePopup>(CPhonePopup{id_event, id_dialog_pack, listDialog, std::move(closed)});
     listPhonePopup.push_back(call);
     if (!busy) return PlayCall(call);
-    StopRoutine(&PopupManager::CoCheckPhonePopup);
-    StartRoutine(&PopupManager::CoCheckPhonePopup);
+    RestartRoutine(&PopupManager::CoCheckPhonePopup);
 }
 
 void PopupManager::PlayCall(Shared<CPhonePopup> call) {

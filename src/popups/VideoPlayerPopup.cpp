@@ -44,8 +44,7 @@ void VideoPlayerPopup::PlayHasteAD(VideoPlayerPopupDel ended) {
         video.StepForward();
         video.Play();
     }
-    StopRoutine(&VideoPlayerPopup::PlayCallbackCheck);
-    StartRoutine(&VideoPlayerPopup::PlayCallbackCheck);
+    RestartRoutine(&VideoPlayerPopup::PlayCallbackCheck);
 }
 
 void VideoPlayerPopup::OnFrame() {

@@ -58,10 +58,7 @@ void testQuestBattle::OnFrame() {
     OnCreate();
 }
 
-void testQuestBattle::Call() {
-    StopRoutine(&testQuestBattle::CoCall);
-    StartRoutine(&testQuestBattle::CoCall);
-}
+void testQuestBattle::Call() { RestartRoutine(&testQuestBattle::CoCall); }
 
 Routine testQuestBattle::CoCall() {
     for (int left = count == 0 ? 1 : count; left > 0; --left) {

@@ -82,8 +82,7 @@ void UIDmgHudText::ShowDmgHudText(EDMGHudTextType kind, const std::string& text,
     shownKind = kind;
     critical = bCritical;
     Write(std::atoll(text.c_str()), text);
-    StopRoutine(&UIDmgHudText::CoRise);
-    StartRoutine(&UIDmgHudText::CoRise);
+    RestartRoutine(&UIDmgHudText::CoRise);
 }
 
 // Large numbers keep more room to themselves; small ones no less than the usual.

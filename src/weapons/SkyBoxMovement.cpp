@@ -50,15 +50,9 @@ void SkyBoxMovement::SkyBoxCameraZoom(float value, bool bMain) {
     backgraoundCamera->fieldOfView = Clamp(backgraoundCamera->fieldOfView + value, view.nearest, view.widest);
 }
 
-void SkyBoxMovement::SetSkyBoxZoomMainEnter() {
-    StopRoutine(&SkyBoxMovement::CoZoom);
-    StartRoutine(&SkyBoxMovement::CoZoom, kMap.nearest, kHome.widest);
-}
+void SkyBoxMovement::SetSkyBoxZoomMainEnter() { RestartRoutine(&SkyBoxMovement::CoZoom, kMap.nearest, kHome.widest); }
 
-void SkyBoxMovement::SetSkyBoxZoomSectorEnter() {
-    StopRoutine(&SkyBoxMovement::CoZoom);
-    StartRoutine(&SkyBoxMovement::CoZoom, kHome.widest, kMap.nearest);
-}
+void SkyBoxMovement::SetSkyBoxZoomSectorEnter() { RestartRoutine(&SkyBoxMovement::CoZoom, kHome.widest, kMap.nearest); }
 
 Routine SkyBoxMovement::CoZoom(float from, float to) {
     if (backgraoundCamera->fieldOfView == to) co_return;

@@ -92,8 +92,7 @@ void ConstructionShipController::EnterMain(const ShipData& ship, int sptLv) {
     topos = {ship.firstObjectPosX + kBeside, ship.shipSizeY * 0.5f + kBelow, 0};
     InitConstructionShipWithLv(sptLv);
     InitTweenShip();
-    StopRoutine(&ConstructionShipController::UpdateShipPosition);
-    StartRoutine(&ConstructionShipController::UpdateShipPosition);
+    RestartRoutine(&ConstructionShipController::UpdateShipPosition);
     if (sptLv > 1) SendAway(sptLv - 1, before, outside);
 }
 

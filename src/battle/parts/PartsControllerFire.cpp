@@ -162,8 +162,7 @@ void PartsController::CBFireMissile() {
     lastFireMissile = shot;
     shot->SetAddDamage(GetAddDamagePer(), wideRaiderAttackPoint);
     if (kind != Missile_parts_laser) return;
-    StopRoutine(&PartsController::LaserEnergyDecsSize);
-    StartRoutine(&PartsController::LaserEnergyDecsSize, shot);
+    RestartRoutine(&PartsController::LaserEnergyDecsSize, shot);
 }
 
 Ref<Missile> PartsController::FireMuzzle(size_t muzzle) {

@@ -64,8 +64,7 @@ void PartsController::ShowEngines() {
 // It swells, shrinks and comes to rest.
 void PartsController::OnPressedAnimation(Ref<Object> gobj) {
     RTLOG::CLOGN("Button PressedAnimation [", gobj->name, "]");
-    StopRoutine(&PartsController::PressAnimation);
-    StartRoutine(&PartsController::PressAnimation, gobj);
+    RestartRoutine(&PartsController::PressAnimation, gobj);
 }
 
 Routine PartsController::PressAnimation(Ref<Object> gobj) {

@@ -15,8 +15,7 @@ void BattleEndCheckPopup::SetBattleEndCheckPopup(int seconds, BasePopupDel close
     StartCheckTime = GetUTCSec();
     ShowSecondsLeft(int64_t{remainSec} + 1);
     okBtn->object->SetActive(false);
-    StopRoutine(&BattleEndCheckPopup::CheckBattleEndTime);
-    StartRoutine(&BattleEndCheckPopup::CheckBattleEndTime);
+    RestartRoutine(&BattleEndCheckPopup::CheckBattleEndTime);
 }
 
 void BattleEndCheckPopup::ShowSecondsLeft(int64_t seconds) {

@@ -114,8 +114,7 @@ void UIBattlePanel::UpdateInterceptorNum(int idxItctUI) {
 
 void UIBattlePanel::CallItct(int idxItctUI) {
     const bool able = std::exchange(bCallItctAble, false);
-    StopRoutine(&UIBattlePanel::CallItctTimerCor);
-    StartRoutine(&UIBattlePanel::CallItctTimerCor);
+    RestartRoutine(&UIBattlePanel::CallItctTimerCor);
     const ShipData& ship = *PartsManager::instance()->myShip;
     if (!able || BattleManager::instance()->eGameState != EGameState::EGame_Battle) return;
     if (!ship.hangarParts || ship.hangarParts->fVirusStopTime > 0) return;

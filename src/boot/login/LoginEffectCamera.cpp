@@ -10,10 +10,7 @@ template struct Registered<LoginEffectCamera>;
 
 static constexpr float kShortestLoginSkySeconds = 4, kLongestLoginSkySeconds = 8;
 
-void LoginEffectCamera::StartBgEffect() {
-    StopRoutine(&LoginEffectCamera::BgScrollAndChange);
-    StartRoutine(&LoginEffectCamera::BgScrollAndChange);
-}
+void LoginEffectCamera::StartBgEffect() { RestartRoutine(&LoginEffectCamera::BgScrollAndChange); }
 
 Routine LoginEffectCamera::BgScrollAndChange() {
     List<int> sectors(12);

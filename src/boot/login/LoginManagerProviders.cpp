@@ -39,8 +39,7 @@ void LoginManager::ClickLogin(ELoginType type) {
 
 void LoginManager::LoginGoogle() {
     SetLoginLoadingPopup(true);
-    StopRoutine(&LoginManager::HideLoadingPopup);
-    StartRoutine(&LoginManager::HideLoadingPopup);
+    RestartRoutine(&LoginManager::HideLoadingPopup);
     PublicFunc::instance()->LoginGoogle(IfAlive(this, [this](bool signedIn) {
         if (!signedIn) return SignInFailed(kTryAgain);
         StopRoutine(&LoginManager::HideLoadingPopup);

@@ -14,8 +14,7 @@ void UICredits::Init() {
 void UICredits::StartMoveScroll() {
     object->SetActive(true);
     rectTxts->at = Vec2(0);
-    StopRoutine(&UICredits::MoveScroll);
-    StartRoutine(&UICredits::MoveScroll);
+    RestartRoutine(&UICredits::MoveScroll);
 }
 
 Routine UICredits::MoveScroll() {

@@ -37,22 +37,17 @@ void SoundManager::PlayBgmSoundFade(const std::string& clip_name) {
     if (bPlayingContinueBGM) return;
     SetLastBGM(clip_name);
     if (!MusicOn()) return;
-    StopRoutine(&SoundManager::PlayBgmSoundFadeCor);
-    StartRoutine(&SoundManager::PlayBgmSoundFadeCor, clip_name);
+    RestartRoutine(&SoundManager::PlayBgmSoundFadeCor, clip_name);
 }
 
 // While the music is off, a record is over at once.
 void SoundManager::PlayBgmSoundFadeContinue(const std::string& clip_name) {
     PlayBgmSoundFade(clip_name);
     bPlayingContinueBGM = true;
-    StopRoutine(&SoundManager::ContinueBGMCheck);
-    StartRoutine(&SoundManager::ContinueBGMCheck);
+    RestartRoutine(&SoundManager::ContinueBGMCheck);
 }
 
-void SoundManager::BgmSoundFadeOut() {
-    StopRoutine(&SoundManager::PlayBgmSoundFadeOutCor);
-    StartRoutine(&SoundManager::PlayBgmSoundFadeOutCor);
-}
+void SoundManager::BgmSoundFadeOut() { RestartRoutine(&SoundManager::PlayBgmSoundFadeOutCor); }
 
 void SoundManager::StopBgmSound() { Audio::Music().Stop(); }
 

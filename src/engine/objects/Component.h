@@ -84,6 +84,12 @@ public:
     void StopRoutine(Routine (Class::*routine)(Parameters...)) {
         Stop(KeyOf(routine));
     }
+    // From its beginning: copies that run already are stopped.
+    template <class Class, class... Parameters, class... Arguments>
+    RoutineHandle RestartRoutine(Routine (Class::*routine)(Parameters...), Arguments&&... arguments) {
+        StopRoutine(routine);
+        return StartRoutine(routine, std::forward<Arguments>(arguments)...);
+    }
     void StopAllRoutines();
 
     template <class Class, class... Parameters>
@@ -140,8 +146,8 @@ struct ComponentKind {
     Component* (*make)() = nullptr;
     bool takesFixedSteps = false, takesFrames = false, takesLateFrames = false;
     bool takesPresses = false, takesClicks = false, takesDrags = false, takesWheel = false;
-    bool onCanvas =
-        false;  // its objects have a Rect: the class, or a base, says `static constexpr bool OnCanvas = true`
+    // Its objects have a Rect: the class, or a base, says `static constexpr bool kOnCanvas = true`.
+    bool onCanvas = false;
 
     // The class itself and its bases by name, each with its place inside the component.
     struct Base {

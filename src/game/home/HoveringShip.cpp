@@ -9,10 +9,7 @@ static constexpr float kHoverAlphaPerSecond = 4;
 static constexpr float kReach = 1;      // around its centre
 static constexpr float kNearness = 10;  // it has arrived when no tenth of a unit is missing
 
-void HoveringShip::OnEnable() {
-    StopRoutine(&HoveringShip::CoHover);
-    StartRoutine(&HoveringShip::CoHover);
-}
+void HoveringShip::OnEnable() { RestartRoutine(&HoveringShip::CoHover); }
 
 void HoveringShip::ShowAD() {
     object->SetActive(true);

@@ -41,8 +41,7 @@ bool ScrollViewLoading::FollowPull(const ScrollView& list) {
 
 void ScrollViewLoading::StartLoadingAnimation() {
     SetAlpha(1);
-    StopRoutine(&ScrollViewLoading::CoLoadingAnimation);
-    StartRoutine(&ScrollViewLoading::CoLoadingAnimation);
+    RestartRoutine(&ScrollViewLoading::CoLoadingAnimation);
 }
 
 Routine ScrollViewLoading::CoLoadingAnimation() {

@@ -160,8 +160,7 @@ void UIMainPanel::ShowMenu() {
     if (std::exchange(changeMenu, false)) ResizeMenu();
     if (object->Shown()) {
         StopRoutine(&UIMainPanel::MainSliderClose);
-        StopRoutine(&UIMainPanel::MainSliderOpen);
-        StartRoutine(&UIMainPanel::MainSliderOpen);
+        RestartRoutine(&UIMainPanel::MainSliderOpen);
     } else {
         EndShowAnimationButton();
     }
@@ -171,8 +170,7 @@ void UIMainPanel::ShowMenu() {
 void UIMainPanel::HideMenu() {
     if (showAnimationButtonIdx != 0) return;  // It folds by itself once the new button has been introduced.
     StopRoutine(&UIMainPanel::MainSliderOpen);
-    StopRoutine(&UIMainPanel::MainSliderClose);
-    StartRoutine(&UIMainPanel::MainSliderClose);
+    RestartRoutine(&UIMainPanel::MainSliderClose);
     BindMenuButton(false);
 }
 

@@ -103,14 +103,12 @@ void UIMainSideBtn::SectorDetailMode(bool bdetailmode) {
 
 void UIMainSideBtn::StartPVPBtnShowAnimation() {
     btnRangking->object->SetActive(true);
-    StopRoutine(&UIMainSideBtn::PVPBtnOpenAnimation);
-    StartRoutine(&UIMainSideBtn::PVPBtnOpenAnimation);
+    RestartRoutine(&UIMainSideBtn::PVPBtnOpenAnimation);
 }
 
 void UIMainSideBtn::StartLogbookBtnShowAnimation() {
     btnLogBook->object->SetActive(true);
-    StopRoutine(&UIMainSideBtn::LogbookBtnOpenAnimation);
-    StartRoutine(&UIMainSideBtn::LogbookBtnOpenAnimation);
+    RestartRoutine(&UIMainSideBtn::LogbookBtnOpenAnimation);
 }
 
 Routine UIMainSideBtn::PVPBtnOpenAnimation() { co_await Reveal(btnRangking); }

@@ -24,10 +24,7 @@ void UIPopTitlePanel::SetOnMap(bool onMap) {
 }
 
 // The panel has appeared before its title.
-void UIPopTitlePanel::FadeIn() {
-    StopRoutine(&UIPopTitlePanel::CoFadeIn);
-    StartRoutine(&UIPopTitlePanel::CoFadeIn);
-}
+void UIPopTitlePanel::FadeIn() { RestartRoutine(&UIPopTitlePanel::CoFadeIn); }
 
 Routine UIPopTitlePanel::CoFadeIn() {
     const auto show = [this](float alpha) { m_txt_poptitle->colour.a = alpha; };

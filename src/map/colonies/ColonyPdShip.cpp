@@ -84,8 +84,7 @@ void ColonyPdShip::HideShip() {
 
 void ColonyPdShip::GoneShip() {
     StopFading();
-    StopRoutine(&ColonyPdShip::CoLeave);
-    StartRoutine(&ColonyPdShip::CoLeave);
+    RestartRoutine(&ColonyPdShip::CoLeave);
 }
 
 // Unseen, it waits for the server's answer: a refusal brings it back.

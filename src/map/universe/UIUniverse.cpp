@@ -86,8 +86,7 @@ void UIUniverse::InitLocalSectorName() {
 }
 
 void UIUniverse::StartMoveToSector() {
-    StopRoutine(&UIUniverse::StartUniversAndMoveMySector);
-    StartRoutine(&UIUniverse::StartUniversAndMoveMySector, Clamp(WWWS()->nx_basic->id_sector, 1, sector.Count()) - 1);
+    RestartRoutine(&UIUniverse::StartUniversAndMoveMySector, Clamp(WWWS()->nx_basic->id_sector, 1, sector.Count()) - 1);
 }
 
 Routine UIUniverse::StartUniversAndMoveMySector(int index) {

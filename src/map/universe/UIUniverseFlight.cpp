@@ -51,8 +51,7 @@ void UIUniverse::SelectSector(int id) {
     FadeAllButSector(id, 0);
     ShowTags(false);
     ChangeButtonForDetail(true);
-    StopRoutine(&UIUniverse::MoveAndZoom);
-    StartRoutine(&UIUniverse::MoveAndZoom, id - 1);
+    RestartRoutine(&UIUniverse::MoveAndZoom, id - 1);
 }
 
 void UIUniverse::ShowCost(const UIUniverseSectorIcon& icon) {
@@ -174,8 +173,7 @@ void UIUniverse::ShowNoticeText(int shownIndex) {
         return POPM()->OpenLogbookNoticePopup(next, Localized(lutUniverseEventDialog[next]->dialog_text), place,
                                               IfAlive(this, &UIUniverse::ShowNoticeText));
     }
-    StopRoutine(&UIUniverse::MoveAndZoom);
-    StartRoutine(&UIUniverse::MoveAndZoom, kGuidedSector - 1);
+    RestartRoutine(&UIUniverse::MoveAndZoom, kGuidedSector - 1);
     const Vec2 middle = object->ToLocal(scrollRect->object->Position());
     ClientEventManager::instance()->OpenTutorialTouchEffectPopup(E_ANCHOR::CENTER, middle,
                                                                  IfAlive(this, &UIUniverse::UniverseEvent1));

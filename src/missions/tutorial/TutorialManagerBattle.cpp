@@ -77,8 +77,7 @@ void TutorialManager::Tutorial511() {
     Enter(511);
     GM().WWWS()->SendEventSingular("Zeno battle");
     ClickBlock();
-    StopRoutine(&TutorialManager::ShowEffect);
-    StartRoutine(&TutorialManager::ShowEffect);
+    RestartRoutine(&TutorialManager::ShowEffect);
 }
 
 Routine TutorialManager::ShowEffect() {

@@ -34,8 +34,7 @@ void TutorialTouchEffectPopup::Begin(E_ANCHOR anchor, TutorialTouchEffectPopupDe
     btnEffect->object->rect->size = kSmallestTapArea;
     SetAnchor(anchor);
     TutorialEffectShow();
-    StopRoutine(&TutorialTouchEffectPopup::BlackBgFadeIn);
-    StartRoutine(&TutorialTouchEffectPopup::BlackBgFadeIn);
+    RestartRoutine(&TutorialTouchEffectPopup::BlackBgFadeIn);
 }
 
 void TutorialTouchEffectPopup::ShowTutorialTouchEffectPopup(E_ANCHOR anchor, Vec2 v2Pos,

@@ -36,8 +36,7 @@ void UIEquipPanel::ClosePopAnimation(Action action) {
 
 void UIEquipPanel::CallbackAnim() {
     if (!Shown()) return SelecFirstParts();
-    StopRoutine(&UIEquipPanel::CoSelecFirstParts);
-    StartRoutine(&UIEquipPanel::CoSelecFirstParts);
+    RestartRoutine(&UIEquipPanel::CoSelecFirstParts);
 }
 
 // The panel stack lays out the screen first, and hides the side panel as it does.

@@ -141,8 +141,7 @@ void SubUIPainting::ShowPainted(int id_painting, int64_t uranium) {
 Routine SubUIPainting::CoCreate2DShipAndResizeSideRect(List<Shared<Parts>> arrParts, Ref<Rect> content, bool myship) {
     const Ref<PartsManager> ships = PartsManager::instance();
     const Ref<Object> picture = content->object;
-    StopRoutine(&SubUIPainting::CoRotateLoading);
-    StartRoutine(&SubUIPainting::CoRotateLoading);
+    RestartRoutine(&SubUIPainting::CoRotateLoading);
     picture->SetLocalScale(1);
     picture->DestroyChildrenNow();
     picture->SetLocalAngles(Vec3(0));

@@ -142,8 +142,7 @@ void ModalPopScrollView::ShowHideModalPop(bool open) {
         windows.Remove(object);
         windows.push_back(object);
     }
-    StopRoutine(&ModalPopScrollView::CoSlide);
-    StartRoutine(&ModalPopScrollView::CoSlide, open ? kOpenX : kClosedX);
+    RestartRoutine(&ModalPopScrollView::CoSlide, open ? kOpenX : kClosedX);
 }
 
 Routine ModalPopScrollView::CoSlide(float to) {

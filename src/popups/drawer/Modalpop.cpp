@@ -101,10 +101,7 @@ void Modalpop::SetServerModalPop(Shared<ServerModal> modal) {
     UpdateTimeServerModalPop();
 }
 
-void Modalpop::UpdateTimeServerModalPop() {
-    StopRoutine(&Modalpop::UpdateTimeCor);
-    StartRoutine(&Modalpop::UpdateTimeCor);
-}
+void Modalpop::UpdateTimeServerModalPop() { RestartRoutine(&Modalpop::UpdateTimeCor); }
 
 // Its routines ended when a panel hid the drawer: the countdown and the removal go on from where they were.
 void Modalpop::OnEnable() {

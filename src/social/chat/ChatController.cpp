@@ -103,8 +103,7 @@ void ChatController::ForcedOpenClose(bool bopen) {
 
 void ChatController::ShowHideChatpop(bool open) {
     if (!open) ShowAndHideOption(false);
-    StopRoutine(&ChatController::CoSlide);
-    StartRoutine(&ChatController::CoSlide, open);
+    RestartRoutine(&ChatController::CoSlide, open);
     if (!open) return inputField->Leave();
     newMark->SetActive(false);
     OfferGuildTab();  // She may have joined or left since the home screen was last refreshed.
@@ -146,8 +145,7 @@ void ChatController::ShowAndHideOption(bool open) {
         GameManager::instance()->m_uistackSide.push_back(GetChatOptionObject());
         rectChatOption->object->SetActive(true);
     }
-    StopRoutine(&ChatController::CoSlideOption);
-    StartRoutine(&ChatController::CoSlideOption, open);
+    RestartRoutine(&ChatController::CoSlideOption, open);
 }
 
 Routine ChatController::CoSlideOption(bool open) {

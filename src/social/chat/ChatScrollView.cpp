@@ -88,10 +88,7 @@ ChatScrollView::Channel* ChatScrollView::ChannelOf(int tap) {
     return tap >= 0 && tap < std::ssize(channels) ? &channels[static_cast<size_t>(tap)] : nullptr;
 }
 
-void ChatScrollView::StartCheckChatCo() {
-    StopRoutine(&ChatScrollView::CoCheckChat);
-    StartRoutine(&ChatScrollView::CoCheckChat);
-}
+void ChatScrollView::StartCheckChatCo() { RestartRoutine(&ChatScrollView::CoCheckChat); }
 
 Routine ChatScrollView::CoCheckChat() {
     for (;;) {

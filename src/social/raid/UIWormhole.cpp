@@ -66,15 +66,13 @@ void UIWormhole::CheckEnable() {
     if (!Shown()) return CallLater(FixedStep::kLength, [this] { CheckEnable(); });
     CalStat(raidOutput->arr_parts);
     PM()->SetTarget(raidOutput->arr_parts);
-    StopRoutine(&UIWormhole::CoCreate2DShipAndResizeSideRect);
-    StartRoutine(&UIWormhole::CoCreate2DShipAndResizeSideRect, raidOutput->arr_parts);
+    RestartRoutine(&UIWormhole::CoCreate2DShipAndResizeSideRect, raidOutput->arr_parts);
     subUIRight->SetRaidInfo(EBattleType::eRaid, nhp, nhpmax, nsp, nspmax, ndp, ndpmax, raidInfo->buff,
                             raidOutput->arr_itct, true);
 }
 
 Routine UIWormhole::CoCreate2DShipAndResizeSideRect(List<Shared<Parts>> arrParts) {
-    StopRoutine(&UIWormhole::CoRotateLoading);
-    StartRoutine(&UIWormhole::CoRotateLoading);
+    RestartRoutine(&UIWormhole::CoRotateLoading);
     co_await FixedStep{};
     co_await FixedStep{};
 

@@ -65,8 +65,7 @@ void LaserLineEffect::StartLaser() {
     // It still has the ends of its last shot.
     const Vec3 muzzle = missile->object->Position();
     SetPosition(muzzle, muzzle);
-    StopRoutine(&LaserLineEffect::CoBeam);
-    StartRoutine(&LaserLineEffect::CoBeam);
+    RestartRoutine(&LaserLineEffect::CoBeam);
 }
 
 Routine LaserLineEffect::CoBeam() {

@@ -122,9 +122,8 @@ void InterceptorController::DamagedSec(Missile& missile, int damage, int idAttac
 
 void InterceptorController::DamagedSecMiniLaser(Missile& missile, float attackSec, float perSec, int damage,
                                                 float bombDistance, bool) {
-    StopRoutine(&InterceptorController::DamagedSecMiniLaserCoroutine);
-    StartRoutine(&InterceptorController::DamagedSecMiniLaserCoroutine, &missile, attackSec, perSec, damage,
-                 bombDistance);
+    RestartRoutine(&InterceptorController::DamagedSecMiniLaserCoroutine, &missile, attackSec, perSec, damage,
+                   bombDistance);
 }
 
 Routine InterceptorController::DamagedSecMiniLaserCoroutine(Ref<Missile> beam, float attackSec, float perSec,

@@ -128,8 +128,7 @@ void SkillManager::FireAimedSkill(const Shared<Skill>& skill) {
     const auto showMark = nuclear ? &SkillManager::CoNuclearEffect : &SkillManager::CoConvergingEffect;
     mark.SetActive(true);
     mark.SetPosition(v3ConvergingFireSkillPos);
-    StopRoutine(showMark);
-    StartRoutine(showMark, skill);
+    RestartRoutine(showMark, skill);
     if (!nuclear) return skill->pc->SkillConvergingFire();
     v2NuclearSkillPos = v3ConvergingFireSkillPos;
     skill->pc->SkillNuclearAnimation();

@@ -55,8 +55,7 @@ void SkillManager::AISkillConveringFire() {
     part->skill->UseNumAdd();
     sprConvergingFireMarkAI->object->SetActive(true);
     sprConvergingFireMarkAI->object->SetPosition(v3ConvergingFireSkillPosEnemy);
-    StopRoutine(&SkillManager::CoConvergingEffectAI);
-    StartRoutine(&SkillManager::CoConvergingEffectAI, static_cast<float>(part->generalLutParts->skill_value_1));
+    RestartRoutine(&SkillManager::CoConvergingEffectAI, static_cast<float>(part->generalLutParts->skill_value_1));
 }
 
 void SkillManager::AISkillZZone() {

@@ -45,8 +45,7 @@ void UISkillBtn::BattleStartSetting() {
 
 void UISkillBtn::OnEnable() {
     if (!bBattleStart) return;
-    StopRoutine(&UISkillBtn::CoUpdateButton);
-    StartRoutine(&UISkillBtn::CoUpdateButton);
+    RestartRoutine(&UISkillBtn::CoUpdateButton);
 }
 
 float UISkillBtn::FillAmount() const {
