@@ -223,7 +223,7 @@ EErrorMessage GameManager::CheckUpgrade(Ref<PartsController> parts, int& needcor
 int GameManager::FreeBuildRobots() {
     const Shared<LUTSPT> yard = WWWS()->GetLUTSPT(WWWS()->nx_basic->spt_level);
     int free = yard ? yard->max_build_num : 0;
-    PM()->myShip->ForEachPart([&free](PartsController& part) { free -= part.dataParts->IsBuildAndUpgrade(); });
+    for (const PartsController& part : PM()->myShip->AllParts()) free -= part.dataParts->IsBuildAndUpgrade();
     return free;
 }
 

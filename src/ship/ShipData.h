@@ -53,10 +53,6 @@ public:
         return listParts | std::views::filter([](const Ref<PartsController>& part) { return bool{part}; }) |
                std::views::transform([](const Ref<PartsController>& part) -> PartsController& { return *part; });
     }
-    template <class Do>
-    void ForEachPart(Do&& act) const {
-        for (PartsController& part : AllParts()) act(part);
-    }
     List<Shared<Parts>> listCargo;
     List<Ref<InterceptorController>> listInterceptor;
     List<Ref<SectionShield>> listShield;
