@@ -455,6 +455,12 @@ TEST_F(Widgets, NothingIsHeardWhileTheGameRests) {
         Tap(second->object);
         EXPECT_EQ(second->Read(), "down up click ");
     }
+    InputField::LeaveFocused();
+    Touch(Phase::Began, one, 1);
+    Input::FeedKey("Escape");
+    Touch(Phase::Ended, one, 1);
+    EXPECT_TRUE(waits);
+    EXPECT_EQ(panel->backs, 0) << "the back key came in the frame of the click";
 }
 
 TEST_F(Widgets, TheBackKeyEndsWhatIsTypedOrChosenFirst) {

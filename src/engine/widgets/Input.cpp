@@ -241,7 +241,8 @@ bool Input::PointerDown() {
 }
 
 bool Input::BackPressed() { return !input.carrier && (KeyPressed("Escape") || KeyPressed("AC Back")); }
-bool Input::KeyPressed(const std::string& key) { return input.keys.contains(key); }
+// Of two thumbs in one frame, the tap may have begun what the game now waits for.
+bool Input::KeyPressed(const std::string& key) { return input.keys.contains(key) && !Rests(); }
 const std::vector<Stroke>& Input::Strokes() { return input.strokes; }
 
 void Input::Carry(int finger) { input.carrier = finger; }
