@@ -149,9 +149,8 @@ TEST_F(TutorialTest, APartDroppedOnAnotherCanBeDraggedOn) {
     JoinAsGuest();
     FollowUntil([] { return static_cast<bool>(Shown("GuideStart")); });
     Do({"sleep 1", "drag GuideStart parts_comandcenter_lv1", "sleep 1"});
-    EXPECT_FALSE(Shown("GuideStart")) << "the hand points to where the part was";
-    EXPECT_TRUE(Shown("GuideGoal")) << "nothing tells where the part belongs";
-    Do({"press parts_comandcenter_lv1", "move GuideGoal", "move by 20 0", "release"});
+    EXPECT_FALSE(Shown("Hand")) << "it points to where the part was";
+    Do({"drag GuideStart by 60 30", "sleep 1", "drag GuideStart GuideGoal"});  // The arrows begin at the part.
     EXPECT_EQ(PublicVar::tutoIdx, 34);
 }
 

@@ -24,7 +24,7 @@ constexpr glm::ivec2 kDriftingGun{-13, -11}, kDriftingIronWorks{-12, -3};
 constexpr Vec2 kViewOfDriftingParts{-3, -5.2f};  // shows them and the ship between the buttons
 constexpr float kSecondsToLookAway = 0.6f;
 constexpr float kShareOfViewForHand = 0.5f;
-constexpr float kSamePlace = 0.5f;  // cells
+constexpr float kSamePlace = 0.5f, kArrowsEndBeforeGoal = 2;  // cells
 
 template <class Wanted>
 Ref<PartsController> FindOwnPart(int kind, const Wanted& wanted) {
@@ -58,6 +58,16 @@ Ref<Object> ShowDragGuide(const char* guide, PartsController& part, glm::ivec2 d
     if (HasRoomAt(part, way)) return made;
     made->DestroyNow();
     return {};
+}
+
+void LeadArrowsFrom(Object& guide, const PartsController& part) {
+    const Vec2 start = part.object->LocalPosition() + part.GetOddOffset() - guide.LocalPosition();
+    const Vec2 way = Vec2(guide.FindByName("GuideGoal")->LocalPosition()) - start;
+    const Ref<Object> arrows = guide.FindByName("GuideStart");
+    arrows->SetLocalPosition(Vec3(start, 0));
+    arrows->SetLocalAngles({0, 0, glm::degrees(std::atan2(way.y, way.x))});
+    for (const Ref<Object>& arrow : arrows->Children())
+        arrow->SetActive(arrow->LocalPosition().x < glm::length(way) - kArrowsEndBeforeGoal);
 }
 
 }  // namespace
@@ -111,13 +121,14 @@ int TutorialManager::KindToMove() {
                                                       : 0;
 }
 
-// The hand and its arrows show the way from where the part was. Its goal stays in sight.
+// She may let go of it too early. The hand only shows the way from where the part was, the arrows from anywhere.
 void TutorialManager::PartReleased(const PartsController& part) {
     if (part.kind_parts != KindToMove()) return;
     for (const Ref<Object>& guide : {instance()->objTutorialGreenParts, instance()->objTutorialGreenParts2}) {
         if (!guide) continue;
         const bool isThere = glm::distance(guide->LocalPosition(), part.object->LocalPosition()) <= kSamePlace;
-        for (const char* way : {"GuideStart", "Hand"}) guide->FindByName(way)->SetActive(isThere);
+        guide->FindByName("Hand")->SetActive(isThere);
+        LeadArrowsFrom(*guide, part);
     }
 }
 
