@@ -33,12 +33,12 @@ Mail& SendMail(Captain& captain, const std::string& title, const std::string& ms
     return mail;
 }
 
-// The time on board counts anew each day, also for whoever plays on past midnight.
+// The time on board counts anew each day, also for whoever plays on past midnight. What she has reached she can still
+// collect.
 static void BeginDay(Captain& captain) {
     if (captain.stayDay == Today(captain)) return;
     captain.stayDay = Today(captain);
     captain.stay = 0;
-    captain.stayReached.clear();
     captain.stayTaken.clear();
 }
 

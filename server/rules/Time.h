@@ -6,7 +6,8 @@
 // Brings the player's affairs up to his present moment.
 void Settle(Captain& captain);
 // The day of that moment. Attendance, adverts, offers and raid tickets begin anew with each.
-inline int64_t Today(const Captain& captain) { return captain.now / 86'400; }
+inline int64_t DayOf(int64_t moment) { return moment / 86'400; }
+inline int64_t Today(const Captain& captain) { return DayOf(captain.now); }
 
 inline constexpr int64_t kMailSeconds = 14 * 86'400;  // that a mail waits, unless it is permanent
 inline bool Expired(const Mail& mail, const Captain& captain) {

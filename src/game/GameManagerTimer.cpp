@@ -45,8 +45,12 @@ void FetchEvents(GameManager& game) {
         game.ShowKivAd(0);
         PublicFunc::instance()->SetUserAttendTime();
         game.uiKiv->ReceivedEvent(kAllPages, events);
-        if (amidGame) game.uiKiv->bAbleMonthRwd = false;
-        else if (game.GetCCLevel() > kMonthLevel) game.StartRoutine(&GameManager::CoCheckMonthRwd);
+        if (amidGame) {
+            game.uiKiv->bAbleMonthRwd = false;
+            game.WWWS()->ReqStay();  // On a new day the clock begins anew together with the gifts.
+        } else if (game.GetCCLevel() > kMonthLevel) {
+            game.StartRoutine(&GameManager::CoCheckMonthRwd);
+        }
     };
     // An answer that comes during a battle is lost, so they are asked for again after it.
     const auto refused = [&game](const DefaultMsg&) { game.sendReqEvent = !PublicFunc::instance()->IsBattleIng(); };

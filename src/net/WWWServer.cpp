@@ -102,10 +102,7 @@ Routine WWWServer::CoTimer() {
 Routine WWWServer::CoReqStay() {
     for (;;) {
         while (!tempEventoutput) co_await Seconds(kStayWaitSeconds);
-        if (send_time < 0 || Clock::Now() - send_time > kStayReportSeconds) {
-            send_time = Clock::Now();
-            ReqStay();
-        }
+        if (send_time < 0 || Clock::Now() - send_time > kStayReportSeconds) ReqStay();
         co_await Seconds(kStayCheckSeconds);
     }
 }

@@ -1,5 +1,6 @@
 #include "requests/EventRequests.h"
 
+#include "engine/basics/Clock.h"
 #include "game/GameManager.h"
 #include "map/SectorManager.h"
 #include "missions/EventManager.h"
@@ -159,10 +160,14 @@ void EventRequests::ReqStay() {
         const Shared<SubRewEvent> rewards = KeptRewards();
         if (reply.rst != 1 || !rewards || !rewards->stay) return;
         WWWServer& server = *WWWServer::instance();
-        if (reply.stay < server.stay_time) server.stay_send_time = 0;  // A new day has begun.
+        if (reply.stay < server.stay_time) {  // A new day has begun, and has gifts of its own.
+            server.stay_send_time = 0;
+            if (GameManager::IsCreate()) GameManager::instance()->sendReqEvent = false;
+        }
         server.stay_time = reply.stay;
         ReportReachedTimes(*rewards->stay);
     };
+    WWWServer::instance()->send_time = Clock::Now();
     Post({"sc_stay.php", {.polled = true, .heardInBattle = true}}, {}, arrived, {}, {.unchecked = true});
 }
 

@@ -416,6 +416,20 @@ TEST_F(StoryTest, MidnightBringsTheNextGiftToWhoeverIsStillThere) {
     EXPECT_FALSE(game->IsOpen(game->uiKiv)) << "nothing opens by itself in the middle of the game";
 }
 
+TEST_F(StoryTest, AnotherDayOfTheServerBringsItsGiftWhateverTheDeviceSays) {
+    const auto report = [this](int stay) {
+        server.Arrange([stay](Captain& captain) { captain.stay = stay; });
+        www->ReqStay();
+        Settle(90);
+    };
+    report(200);
+    server.Arrange([](Captain& captain) { captain.attendDay = 0; });
+    report(250);
+    ASSERT_FALSE(www->tempEventoutput->arr_event->attend_monthly->haveReward);
+    report(0);
+    EXPECT_TRUE(www->tempEventoutput->arr_event->attend_monthly->haveReward);
+}
+
 TEST_F(StoryTest, TheMonthsGiftWaitsUntilSheHasClosedWhatSheAskedFor) {
     server.Arrange([](Captain& captain) { captain.attendedMonth = captain.attendDay = 0; });
     www->ReqEvent([this](ReqEventOutput& events) { game->uiKiv->ReceivedEvent(UIKivPannel::eMontly, events); });

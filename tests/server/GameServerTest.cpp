@@ -423,6 +423,7 @@ TEST_F(ServerTest, EachDayHasItsOwnRewardsForStayingAndForAdverts) {
     Do("do_event_got_reward_acc.php", {{"event_type", kAdvertSum}, {"id_reward", kAdverts}});
     server.Arrange([](Captain& captain) {
         captain.stay = 3600;
+        captain.stayReached = {2, 3};
         captain.stayTaken = {1};
     });
     const auto taken = [this](const char* page) {
@@ -436,6 +437,12 @@ TEST_F(ServerTest, EachDayHasItsOwnRewardsForStayingAndForAdverts) {
     EXPECT_LT(Do("sc_stay.php")["stay"].AsInt(), 100);
     EXPECT_EQ(taken("stay"), 0);
     EXPECT_EQ(taken("acc_ad"), 0);
+    // She reached it before midnight.
+    Do("do_event_got_reward.php", {{"event_type", 4}, {"id_reward", 2}, {"show_ad", 0}});
+
+    server.Pass(kDay);
+    Login();
+    EXPECT_EQ(Do("sc_event.php")["arr_event"]["stay"]["ids_get_reward"].Count(), 0);
 }
 
 TEST_F(ServerTest, WhatAnAdvertPaysWaitsUntilThereIsRoom) {
