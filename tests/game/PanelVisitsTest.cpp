@@ -65,7 +65,7 @@ const Visit kVisits[] = {
      {"tap scrollviewItemBlackRes", "tap btnOk"}},
     {"Inventory",
      {kMenu, "tap m_btn_inventory", "tap arrBtnTap 2"},
-     {"tap List_Inventory//btnItem 5", "tap btnSale", "tap btnSure", kSure}},
+     {"tap List_Inventory//btnItem 5", "tap btnSale", "tap btnSure", kSure, "tap List_Inventory//btnItem"}},
     {"Workshop",
      {kMenu, "tap m_btn_inventory", "tap arrBtnPage 2"},
      {"tap btnPluss", "tap btnCrart", "wait ItemCraftEff", "sleep 1", "back"}},
