@@ -12,10 +12,12 @@
 
 namespace {
 
-constexpr size_t kLongestBody = 4u << 20;    // The layout of the largest ship takes less.
-constexpr size_t kMostFormFields = 100;      // Those that follow are ignored.
-constexpr unsigned kLongestIdleSeconds = 5;  // also of who doesn't read an answer, while the game wants to end
-constexpr unsigned kMostConnections = 200;   // each takes a file from the game
+constexpr size_t kLongestBody = 4u << 20;  // The layout of the largest ship takes less.
+constexpr size_t kMostFormFields = 100;    // Those that follow are ignored.
+// A client that doesn't read its answer is cut off after this time, too: until then the game can't end.
+constexpr unsigned kLongestIdleSeconds = 5;
+// Each takes one of the files that the game may have open at a time.
+constexpr unsigned kMostConnections = 200;
 
 // "%20" stands for a space, and so does a plus sign. A per cent sign that begins no such number stands for itself.
 std::string Unescape(std::string_view text) {

@@ -19,7 +19,7 @@ JsonValue Asked::operator[](const std::string& field) const {
     return {};
 }
 
-void Refuse(int ecode, Why why) { throw Refusal{ecode, static_cast<int>(why), {}}; }
+void Refuse(int ecode, Why why) { throw Refusal{ecode, why, {}}; }
 
 std::pair<int, int> PageOf(const JsonValue& first, const JsonValue& count, int length) {
     constexpr int longest = 100;

@@ -93,7 +93,7 @@ int ErrandOfToday(const Captain& captain, int last) {
     std::vector<int> errands;
     std::ranges::copy_if(story::kDailyErrands, std::back_inserter(errands),
                          [&](int errand) { return errand != last && CanDo(captain, errand); });
-    const int64_t age = Today(captain) - captain.since / kDaySeconds;
+    const int64_t age = Today(captain) - DayOf(captain.since);
     std::mt19937 luck(static_cast<uint32_t>(captain.id + age));
     return errands[luck() % errands.size()];
 }
@@ -137,8 +137,7 @@ void OfferDailyErrand(Captain& captain) {
     };
     const int64_t today = Today(captain);
     const auto last = std::ranges::find_if(captain.missions, isErrand);
-    if (last != captain.missions.end() && (last->since / kDaySeconds == today || (last->complete && !last->rewarded)))
-        return;
+    if (last != captain.missions.end() && (DayOf(last->since) == today || (last->complete && !last->rewarded))) return;
     const int errand = ErrandOfToday(captain, last == captain.missions.end() ? 0 : last->row);
     std::erase_if(captain.missions, isErrand);
     AddMission(captain, errand);

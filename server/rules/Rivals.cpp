@@ -42,6 +42,9 @@ struct League {
     std::vector<Rival> captains, legends;
 };
 
+// Every third ship is painted.
+int PaintOf(int place) { return place % 3 == 0 ? kFirstPaint + place % (kLastPaint - kFirstPaint + 1) : 0; }
+
 std::vector<Rival> InventCaptains(int season) {
     std::vector<Rival> rivals;
     for (int i = 0; i < kCount; ++i) {
@@ -57,7 +60,7 @@ std::vector<Rival> InventCaptains(int season) {
         rival.wins = medals / 14;
         rival.defences = medals / 31;
         rival.sector = 1 + i % 7;
-        rival.painting = i % 3 == 0 ? kFirstPaint + i % 39 : 0;
+        rival.painting = PaintOf(i);
         rivals.push_back(rival);
     }
     std::ranges::stable_sort(rivals, std::greater(), &Rival::medals);
@@ -74,7 +77,7 @@ std::vector<Rival> InventLegends(const std::vector<Rival>& captains) {
         ship.legend = i;
         ship.level = std::max(10, kStageCount - i / 10);
         ship.sector = 1 + (i - 1) % 7;
-        ship.painting = (i - 1) % 3 == 0 ? kFirstPaint + (i - 1) % 39 : 0;
+        ship.painting = PaintOf(i - 1);
         ships.push_back(ship);
     }
     return ships;

@@ -368,7 +368,7 @@ void WriteLegendsChapter(Book& book) {
            {211, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 25},
            {212, SECTOR_OBJECT_CLICK, {0, 0, NAMED_archives_guardian}, CLIENT_EVNET, 5},
            {213, BLACKBOX_COMPLETE, {25, 0, NAMED_archives_guardian}, EVENT_CHECK},
-           {kArchivesOpenedEvent, SECTOR_OBJECT_CLICK, {0, 0, NAMED_archives}, CLIENT_EVNET, 8},
+           {214, SECTOR_OBJECT_CLICK, {0, 0, NAMED_archives}, CLIENT_EVNET, 8},
            {215, IMMEDIATELY, {}, ITEM_DEL, kOldCross},
            {216, ENTER_PLACE, {Home}, DIALOG_POP, 420},
            {217, IMMEDIATELY, {}, ITEM_ADD, kBurger},

@@ -1,4 +1,4 @@
-// Numbers in the story's tables that only the server knows.
+// Numbers in the story's tables that the server goes by.
 #pragma once
 
 #include <array>
@@ -18,8 +18,6 @@ inline constexpr int kWeapons = 2, kDefences = 3, kSkills = 4;
 inline constexpr int kAmbushEvent = 52;
 // The game ends this event itself when its mission is done.
 inline constexpr int kFoodRaisedEvent = 146;
-// With this event the Ancient Archives vanish.
-inline constexpr int kArchivesOpenedEvent = 214;
 // It follows on the tutorial's last words, and is left out with them.
 inline constexpr int kPrologueQuest = 40;
 

@@ -39,8 +39,7 @@ bool LoadingAnimation::ShowAgain() {
     imgBackground->touchable = true;
     isAlphaInc = true;
     isAlphaDec = false;
-    StopRoutine(&LoadingAnimation::AlphaInc);
-    StartRoutine(&LoadingAnimation::AlphaInc, 0.0f);
+    RestartRoutine(&LoadingAnimation::AlphaInc, 0.0f);
     return true;
 }
 

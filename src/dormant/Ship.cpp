@@ -76,7 +76,6 @@ Shared<GeneralLUTParts> PartsController2DIcon::InitPart(int kind, int partLevel,
     return InitPart(record, enemy);
 }
 
-// Rows from the top, with the numbers of the columns below.
 void PartsManager::CreateFormationShip(const List<Shared<Parts>>& arrParts) {
     ShipData& ship = *myShip;
     objMyShip->name = "MyShip";
@@ -111,6 +110,7 @@ void PartsManager::CreateFormationShip(const List<Shared<Parts>>& arrParts) {
     ship.CheckLegendParts(PublicVar::myPvpFlag);
 }
 
+// Rows from the top, with the numbers of the columns below.
 void PartsManager::PrintBatchGrid(ShipData& ship) {
     const BatchGrid& grid = ship.arrBatchPartsGrid;
     std::string text;

@@ -195,9 +195,9 @@ public:
 
     // Time
     bool sendReqEvent = false;  // the events were asked for
-    int dayOfEvents = 0;
-    int64_t hideTime = 0;  // when the app last left or came back, in Unix seconds
-    Routine CheckTimer();  // a pass each second
+    int dayOfEvents = 0;        // the UTC day for which they were asked for
+    int64_t hideTime = 0;       // when the app last left or came back, in Unix seconds
+    Routine CheckTimer();       // a pass each second
     void CheckServerMaintenance();
     bool CheckChangeTier();
     Routine CoCheckMonthRwd();

@@ -12,7 +12,6 @@
 #include "missions/BlackBoxManager.h"
 #include "missions/EventManager.h"
 #include "net/WWWServer.h"
-#include "partsui/UIPartsSideInfo.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/Rules.h"

@@ -127,7 +127,6 @@ void GameManager::PlaceShopParts(void (GameManager::*ok)(), bool mayCancel) {
     if (!PM()->tempShopPartscontroller) PM()->SetShopParts();
     if (!PM()->tempShopPartscontroller) return EndPlacing();
     SelectShopParts();
-    uiPartsSideInfo->btnOk->object->SetActive(true);
     uiPartsSideInfo->btnCancel->object->SetActive(mayCancel);
     Utills::AddButtonEvent(uiPartsSideInfo->btnOk, IfAlive(this, ok));
     Utills::AddButtonEvent(uiPartsSideInfo->btnCancel, IfAlive(this, &GameManager::OnCancelParts));

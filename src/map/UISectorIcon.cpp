@@ -53,9 +53,7 @@ void UISectorIcon::AddStartPos(float x, float y) {
 }
 
 void UISectorIcon::SectorIconTimerStartCoroutine() {
-    for (const auto routine : {&UISectorIcon::SectorIconTimer, &UISectorIcon::CoTimerLine}) {
-        RestartRoutine(routine);
-    }
+    for (const auto routine : {&UISectorIcon::SectorIconTimer, &UISectorIcon::CoTimerLine}) RestartRoutine(routine);
 }
 
 Routine UISectorIcon::SectorIconTimer() {

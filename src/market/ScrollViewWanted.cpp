@@ -2,7 +2,6 @@
 
 #include "boot/sound/SoundManager.h"
 #include "core/Caption.h"
-#include "core/IfAlive.h"
 #include "core/Utills.h"
 #include "game/GameManager.h"
 #include "map/SectorManager.h"

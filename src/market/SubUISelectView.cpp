@@ -13,7 +13,6 @@
 #include "market/picks/UIBlueprintPickGame.h"
 #include "net/WWWServer.h"
 #include "partsui/paint/ScrollViewPainting.h"
-#include "popups/PopupManager.h"
 #include "shared/Materials.h"
 #include "shared/replies/ShopReplies.h"
 

@@ -5,7 +5,6 @@
 #include "engine/storage/Preferences.h"
 #include "net/EcodeManager.h"
 #include "net/WWWServer.h"
-#include "popups/PopupManager.h"
 #include "shared/PartKinds.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"

@@ -111,7 +111,7 @@ bool Lies(Vec3 point, const PartsController& part) {
            std::abs(way.y) < static_cast<float>(part.partsSizeY) * 0.5f;
 }
 
-// The first one under a point. One that is gone ends the search.
+// The first one under a point.
 Ref<PartsController> FindUnder(Vec3 point, const List<Ref<PartsController>>& parts) {
     for (const Ref<PartsController>& part : parts)
         if (part && Lies(point, *part)) return part;

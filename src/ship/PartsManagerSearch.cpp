@@ -32,8 +32,7 @@ Shared<GeneralLUTParts> PartsManager::GetMyCCParts() {
 }
 
 int PartsManager::GetCountOfBuildedParts(int kind_parts) {
-    const auto placed = std::ranges::count_if(myShip->AllParts(),
-                                              [&](const PartsController& part) { return OfKind(kind_parts)(part); });
+    const auto placed = std::ranges::count_if(myShip->AllParts(), OfKind(kind_parts));
     const auto stored =
         std::ranges::count(myShip->listCargo, kind_parts, [](const auto& part) { return part->kind_parts; });
     return static_cast<int>(placed + stored);

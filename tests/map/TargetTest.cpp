@@ -8,7 +8,6 @@
 #include "map/MapSpace.h"
 #include "map/SubUISectorSideInfoRight.h"
 #include "map/UISectorIcon.h"
-#include "map/universe/UIUniverse.h"
 #include "market/UIBlackMarketPanel.h"
 #include "missions/EventManager.h"
 #include "missions/events/UIKivPannel.h"

@@ -1,6 +1,5 @@
 // What the editor has uploaded, met on the map and fought: also designs that no designer would draw.
 #include "battle/parts/PartsController.h"
-#include "map/universe/UIUniverse.h"
 #include "server/tables/Stages.h"
 #include "shared/replies/EditorReplies.h"
 #include "ship/PartsManager.h"

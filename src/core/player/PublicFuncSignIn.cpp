@@ -6,7 +6,6 @@
 #include "engine/storage/Json.h"
 #include "engine/storage/Preferences.h"
 #include "net/WWWServer.h"
-#include "popups/PopupManager.h"
 #include "shared/PlainText.h"
 #include "shared/Settings.h"
 

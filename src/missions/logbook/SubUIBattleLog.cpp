@@ -4,7 +4,6 @@
 
 #include "cells/ScrollViewItem.h"
 #include "core/CellPool.h"
-#include "core/IfAlive.h"
 #include "core/Utills.h"
 #include "engine/basics/Split.h"
 #include "engine/templates/Templates.h"

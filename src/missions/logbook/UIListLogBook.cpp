@@ -2,7 +2,6 @@
 
 #include "battle/parts/PartsController.h"
 #include "battle/screens/UIComment.h"
-#include "core/IfAlive.h"
 #include "core/PublicVar.h"
 #include "core/TimeTexts.h"
 #include "core/Utills.h"

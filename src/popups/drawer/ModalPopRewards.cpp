@@ -49,7 +49,6 @@ void ModalPopScrollView::RewardCame(const BlackBox& mission, DoBlackBoxGetRwdOut
     harvests.food = std::max(harvests.food, reply.food_num);
     harvests.iron = std::max(harvests.iron, reply.iron_num);
     if (reply.arr_item) PublicFunc::instance()->AddMyItem(*reply.arr_item);
-    imgNewMark->object->SetActive(!listComQuestModal.empty());
 }
 
 // The mission may have ended while the logbook hid the drawer: there is no card yet, and there must be none later.

@@ -33,13 +33,12 @@ public:
     void SetModalPopScrollViewServerOnly(const List<Shared<ServerModal>>& notices);
     // Fills all cards at once, as after a change of the language.
     void ResetModalPopScrollView();
-    // The reward was taken elsewhere.
+    // The reward was taken, here or in the logbook.
     void RemoveReward(const BlackBox& mission);
 
     void ForcedOpenClose(bool open);  // not by her hand, so the next start doesn't remember it
     Ref<Object> GetOpenModalPopObject() const { return object; }  // as it lies on the stack of side windows
     bool IsOpenModalPopObject();
-    bool CheckShowModalPop();
     void OnArrow();  // the next start remembers what she chose
 
     void OnCreate() override;
@@ -69,6 +68,7 @@ private:
     void ChatViewAlpha(float x);
     void TurnArrow();
     bool ShouldBeOpen() const;
+    bool CheckShowModalPop();
     void AutoOpenModal();
     void ShowHideModalPop(bool open);
     Routine CoSlide(float to);

@@ -8,7 +8,6 @@
 #include "missions/BlackBoxManager.h"
 #include "missions/CBMoveToPlace.h"
 #include "net/WWWServer.h"
-#include "popups/drawer/ModalPopScrollView.h"
 #include "resources/Pictures.h"
 #include "resources/ResManager.h"
 #include "shared/replies/PlayerReplies.h"

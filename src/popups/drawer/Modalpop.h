@@ -35,7 +35,7 @@ public:
     // Ready for whatever comes next; a card that was going stays.
     void ResetModal();
     void ForcedOpenModal();
-    // Slides out and shrinks, once the drawer is open.
+    // Slides out and shrinks.
     void HideModal();
     void OnEnable() override;
     FIELDS(rectT, rectMove, spriteBgs, spriteNpcMark, spIconBattle, spIconQuest, colQuest, colWorld, goneX, btnClick,

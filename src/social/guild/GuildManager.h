@@ -82,14 +82,14 @@ public:
     void FindGuild(const std::string& name, std::function<void(const Guilds&)> done, Refused refused = {});
     void RecommandGuild(std::function<void(const Guilds&)> done, Refused refused = {});
     // `done` gets the guild when the player is in, and none when she has applied.
-    void JoinGuild(Shared<NxGuildInfo> guild, std::function<void(Shared<NxGuildInfo>)> done, Refused refused = {});
+    void JoinGuild(Shared<NxGuildInfo> guild, std::function<void(Shared<NxGuildInfo>)> done);
 
     // Reading. Without a guild the first two send nothing and never answer.
     void ReqServerInfo(int page, Reply<ReqMyGuildInfoOutput> done, EGuildListType type, Refused refused = {});
     void GetMyGuild(Reply<ReqMyGuildInfoOutput> done, EGuildListType type, Refused refused = {}) {
         ReqServerInfo(0, done, type, refused);
     }
-    void GetGuild(int idGuild, Reply<ReqMyGuildInfoOutput> done, Refused refused = {});
+    void GetGuild(int idGuild, Reply<ReqMyGuildInfoOutput> done);
 
     // Leading
     void DoGuildAccept(int id_accept_user, bool answer, int cc_level, std::function<void(bool)> done,

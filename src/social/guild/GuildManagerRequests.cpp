@@ -66,8 +66,7 @@ void GuildManager::RecommandGuild(std::function<void(const Guilds&)> done, Refus
     WWWServer::instance()->ReqRecommandGuild(take, refused);
 }
 
-void GuildManager::JoinGuild(Shared<NxGuildInfo> guild, std::function<void(Shared<NxGuildInfo>)> done,
-                             Refused refused) {
+void GuildManager::JoinGuild(Shared<NxGuildInfo> guild, std::function<void(Shared<NxGuildInfo>)> done) {
     const auto answered = [this, guild, done](DoJoinGuildOutput& reply) {
         const Ref<PopupManager> popups = PopupManager::instance();
         const std::string name = PlayerText(guild->guild_name);
@@ -84,7 +83,7 @@ void GuildManager::JoinGuild(Shared<NxGuildInfo> guild, std::function<void(Share
         if (reply.accept_type == guild->accept_type) popups->OpenNoticePopup(applied, true);
         else popups->OpenBasePopup(Concat(Localized("STRKEY#SERVERERR378"), "\n", applied));
     };
-    WWWServer::instance()->DoJoinGuild(guild->id_guild, IfAlive(this, answered), refused);
+    WWWServer::instance()->DoJoinGuild(guild->id_guild, IfAlive(this, answered));
 }
 
 void GuildManager::ReqServerInfo(int page, Reply<ReqMyGuildInfoOutput> done, EGuildListType type, Refused refused) {
@@ -100,8 +99,8 @@ void GuildManager::ReqServerInfo(int page, Reply<ReqMyGuildInfoOutput> done, EGu
     WWWServer::instance()->ReqMyGuildInfo(id_guild, type, page, IfAlive(this, store), refused);
 }
 
-void GuildManager::GetGuild(int idGuild, Reply<ReqMyGuildInfoOutput> done, Refused refused) {
-    WWWServer::instance()->ReqGuildInfo(idGuild, done, refused);
+void GuildManager::GetGuild(int idGuild, Reply<ReqMyGuildInfoOutput> done) {
+    WWWServer::instance()->ReqGuildInfo(idGuild, done);
 }
 
 void GuildManager::DoGuildAccept(int id_accept_user, bool answer, int cc_level, std::function<void(bool)> done,
