@@ -60,6 +60,15 @@ TEST_F(RaidTest, TheTabIsMarkedUntilTheLastRewardIsTaken) {
     EXPECT_FALSE(marked());
 }
 
+TEST_F(RaidTest, NoBattleBeginsWhileAnotherWaveIsOnItsWay) {
+    server.Refuse("sc_raid.php", 30);
+    Do({"tap btnItem 1"});
+    EXPECT_FALSE(page->btnFunc->interactable) << "it would be reported for that wave";
+    Settle();
+    CloseMessage();
+    EXPECT_TRUE(page->btnFunc->interactable) << "the wave before is still shown";
+}
+
 TEST_F(RaidTest, TheListOfFightersAddsUpTheFightsOfEach) {
     server.Arrange([](Captain& captain) {
         const int comrade = captain.guild.members.front().id;

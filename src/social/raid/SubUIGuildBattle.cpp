@@ -88,10 +88,13 @@ void SubUIGuildBattle::Reset(int id_wave) {
         lastWave = 0;
     }
     objLoading->SetActive(!anew);
+    btnFunc->interactable = false;  // A battle would be reported for the wave that is on its way.
     const int load = ++loads;
     const auto failed = [this, load](const DefaultMsg&) {
+        if (load != loads) return;
         objLoading->SetActive(false);
-        if (load == loads && !objName->Active()) GameManager::instance()->uiGuild->OfferRetry(EGuildUIPage::battle);
+        btnFunc->interactable = !imgCollect->object->Active();
+        if (!objName->Active()) GameManager::instance()->uiGuild->OfferRetry(EGuildUIPage::battle);
     };
     const auto show = [this, anew, failed, load](ReqRaidOutput& op) {
         if (load != loads || !CompleteRaidReply(op)) return failed(op);
