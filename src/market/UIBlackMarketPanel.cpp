@@ -291,10 +291,11 @@ void UIBlackMarketPanel::ShowEmptyNotice(bool shown, const char* text) {
     txtNoItemInMarket->text = Localized(text);
 }
 
-// The rows of the tab before go at once: a late reply for any tab shows the list again.
+// The rows of the tab before go at once.
 void UIBlackMarketPanel::SetVisibleLoading(bool bshow) {
     if (bshow) ClearList();
     uiRotateAnim->SetActive(bshow);
+    btnRef->interactable = !bshow;  // Nobody pays for other goods before she has seen these.
     scrollViewRect->viewport->object->SetActive(!bshow);
 }
 

@@ -23,11 +23,11 @@ constexpr float kMarketFadeInSeconds = 2;
 }  // namespace
 
 void UIBlackMarketPanel::SetBpShop(const List<Shared<BpShopItem>>& bps, bool bbp) {
-    SetVisibleLoading(false);
+    const EBlackTap tab = bbp ? EBlackTap::eBpt : EBlackTap::eItm;
+    if (ShowsShop(tab)) SetVisibleLoading(false);
     if (bps.Absent()) return;
     listBpShop = bps;
     std::erase(listBpShop, nullptr);
-    const EBlackTap tab = bbp ? EBlackTap::eBpt : EBlackTap::eItm;
     if (ShowsShop(tab)) RefreshBlackMarketScrollview(tab);
 }
 

@@ -89,7 +89,7 @@ void UIBlackMarketPanel::BuyUpgradeItems(int id_lut_item, int count) {
 void UIBlackMarketPanel::OnBuyClose() { GM()->uiSell->CloseIfShown(); }
 
 void UIBlackMarketPanel::SetResShop(const List<Shared<LUTResShop>>& packs) {
-    SetVisibleLoading(false);
+    if (ShowsShop(EBlackTap::eRes)) SetVisibleLoading(false);
     if (packs.Absent()) return;
     listResShop = packs;
     std::erase(listResShop, nullptr);
@@ -125,7 +125,7 @@ void UIBlackMarketPanel::BuyResources(const LUTResShop& pack) {
 void UIBlackMarketPanel::SetSpecialShop(const List<Shared<CSpecialShopItem>>& products) {
     PublicFunc::instance()->SetSpecialNewMark();
     ShowOfferMarks();
-    SetVisibleLoading(false);
+    if (ShowsShop(EBlackTap::eSpecialShop)) SetVisibleLoading(false);
     if (products.Absent()) return;
     listSpecialShop = products;
     std::erase(listSpecialShop, nullptr);

@@ -50,7 +50,8 @@ void PartRequests::DoPartsUpgrade(bool is_uranium_upgrade, int id_parts, Reply<C
         PublicFunc::instance()->SetNotificationPartsUpgrade(reply.id_parts, reply.dt_upgrade_end);
     };
     Post({"do_parts_upgrade.php", {.inTurn = true}},
-         {{"is_uranium_upgrade", is_uranium_upgrade}, {"id_parts", id_parts}}, done, refused, {.after = remind});
+         {{"is_uranium_upgrade", is_uranium_upgrade}, {"id_parts", id_parts}}, done, refused,
+         {.after = remind, .loading = true});
 }
 
 void PartRequests::DoLegendPartsConstruct(int kind_parts, int x, int y, Reply<LegendPartsConstructOutput> done,

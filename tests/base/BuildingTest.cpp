@@ -296,6 +296,7 @@ TEST_F(BuildingTest, ChangesThatTravelTogetherEndAsOnTheServer) {
     Settle();
     server.Refuse("do_parts_upgrade.php", 31, 13);
     Upgrade(id);
+    EXPECT_TRUE(PopupManager::HoldsScreen()) << "the next question counts with what this leaves";
     Finish(id);
     ExpectServerAgrees();
     EXPECT_EQ(Repairs::Of(id)->level, level) << "its repair has the price of that level";

@@ -1,4 +1,5 @@
 // The hold and the formations: what stands on the ship is what the server has there.
+#include "base/construction/Repairs.h"
 #include "base/hold/ButtonFormation.h"
 #include "base/hold/SubUICargoEditLayout.h"
 #include "base/hold/UICargoPanel.h"
@@ -171,6 +172,25 @@ TEST_F(HoldTest, AFormationIsSavedAndAppliedUnlessThatIsRefused) {
     Play({"tap arr_btnformation 2"});
     EXPECT_EQ(InHold(), 1u);
     ExpectSameShipAsServer();
+}
+
+TEST_F(HoldTest, ADamagedPartOutOfTheHoldHasItsPriceAtOnce) {
+    EditSecondFormation();
+    Play({"tap scrollRect//scrollItem"});
+    Stow(ATK_vulcan);
+    Play({"tap subUICargoLayout/btnSave", "tap PopupParent//btnOk"});
+    server.Obey("do=damage count=40 durability=40");
+    game->FetchRepairs();
+    Play({"tap arr_btnformation 2"});
+    const int64_t withoutIt = Repairs::PriceOfRest().food;
+
+    Http::DelayReplies(3);
+    Do({"tap arr_btnformation 1"});
+    const int64_t asked = Repairs::PriceOfRest().food;
+    Http::DelayReplies(0);
+    Settle();
+    EXPECT_GT(asked, withoutIt);
+    EXPECT_EQ(asked, Repairs::PriceOfRest().food);
 }
 
 TEST_F(HoldTest, ASlowServerSellsOneSlotAtATime) {

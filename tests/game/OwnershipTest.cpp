@@ -5,6 +5,7 @@
 
 #include <chrono>
 
+#include "base/construction/Repairs.h"
 #include "base/craft/UIInterceptorPanel.h"
 #include "battle/parts/PartsController.h"
 #include "core/player/PublicFunc.h"
@@ -94,6 +95,29 @@ TEST_F(OwnershipTest, AHarvestBringsWhatTheServerStores) {
     Arrive();
     ExpectTheServersStocks();
     EXPECT_GT(www->nx_basic->food_num, limit / 2);
+}
+
+TEST_F(OwnershipTest, WhatIsPaidAfterAHarvestStaysPaidWhenThatIsAnswered) {
+    server.Obey("do=damage count=3 durability=40");
+    game->FetchRepairs();
+    Settle();
+    for (const char* refused : {"", "do_get_pd.php", "do_parts_repair.php"}) {
+        SCOPED_TRACE(refused);
+        Pass(Part(kGarden)->generalLutParts->pd_sec / 2);
+        if (*refused) server.Refuse(refused, 31, 13);
+        Http::DelayReplies(1);
+        Part(kGarden)->Harvest(true);
+        const Shared<BrokenParts> damage = ships.listBroken.front();
+        ASSERT_TRUE(Repairs::Order(damage->id_parts));
+        const int64_t left = www->nx_basic->food_num;
+        Do({"sleep 1.5"});
+        EXPECT_LT(www->nx_basic->food_num, left + damage->need_food / 2);
+        Http::DelayReplies(0);
+        Do({"sleep 2"});
+        ClosePopups();
+        ExpectTheServersStocks();
+        server.Behave();
+    }
 }
 
 TEST_F(OwnershipTest, AnUpgradeHarvestsAlsoIntoStoresThatStayFull) {

@@ -164,7 +164,12 @@ TEST_F(MarketTest, WhoCanNotPayForADrawIsToldSoAndSendsNothing) {
 
 TEST_F(MarketTest, TwoQuickTapsRenewTheSpecialShopOnceAndARefusalCostsNothing) {
     const int64_t uranium = Player().uranium_num;
-    OpenShop(EBlackTap::eSpecialShop);
+    OpenShop(EBlackTap::ePack);
+    Http::DelayReplies(1);
+    Do({"tap btnsRadioTap 4", "sleep 0.5", "tap btnsRadioTap 6", "sleep 0.7"});
+    EXPECT_FALSE(game->uiBlackMarket->btnRef->interactable) << "only the list of resources has come";
+    Http::DelayReplies(0);
+    Settle(40);
     const Rect& renew = *game->uiBlackMarket->btnRef->object->rect;
     const Vec2 place = renew.ToScreen(renew.Own().Centre());
     Http::DelayReplies(1);
@@ -350,6 +355,16 @@ TEST_F(MarketTest, TheCollectorTakesHisPriceAndIsAskedForANewListOnlyWhileHeIsOp
     Back();
     runOut();
     EXPECT_EQ(server.Calls("sc_shop_collector.php"), 2);
+}
+
+TEST_F(MarketTest, WhoeverIsAskedWhileTheCollectorRenewsHisGoodsDoesNotPayForOthers) {
+    Do({"market collector", "wait scrollItem"});
+    Pass(game->uiCollector->remindTime - 10);
+    Do({"sleep 2", "tap btnRefresh", "sleep 15"});
+    EXPECT_GT(game->uiCollector->remindTime, 20'000);
+    Do({"tap btnOk"});
+    Settle(5);
+    EXPECT_EQ(server.Calls("do_refresh_collectorshop_list.php"), 0);
 }
 
 TEST_F(MarketTest, AfterARefusedRenewalTheCollectorIsAskedAgain) {

@@ -73,6 +73,7 @@ TEST_F(InventoryTest, ABatchSaleSellsTheWholeStacksThatAreStillTicked) {
     Do({"tap btnSaleAll"});
     for (const int id : {kMonsterEye, kBlueBrain, kArtifact, kMonsterBrain, kBlueBrain}) TapItem(id);
     Do({"tap subUiBatchSale/btnSale", "see " + Utills::GetComma1000(proceeds)});
+    PublicFunc::instance()->RefreshMyItem();  // An answer takes the ticks away while she is asked.
     AgreeToAll();
     EXPECT_EQ(Player().food_num, proceeds);
     EXPECT_EQ(Owned(kMonsterEye), 0);

@@ -65,16 +65,6 @@ void ShowStocks() {
     if (GameManager::IsCreate() && WWWServer::instance()->nx_basic) GameManager::instance()->AddResUpdate(0, 0, 0, 0);
 }
 
-// The server counts by its own clock, so its totals hold once it has answered all.
-void EndHarvest(NxBasic& player) {
-    const auto& harvests = player.harvests;
-    if (--player.harvests.underway == 0 && harvests.food + harvests.iron > 0) {
-        player.food_num = harvests.food;
-        player.iron_num = harvests.iron;
-    }
-    ShowStocks();
-}
-
 }  // namespace
 
 void PartsController::OnFixedStep() {
@@ -148,19 +138,16 @@ void PartsController::HarvestReal() {
     const Shared<Parts> record = dataParts;
     const int64_t produced = std::exchange(record->dt_pd, 0), since = std::exchange(record->timeGetParts, now);
     ShowStocks();
-    if (player->harvests.underway++ == 0) player->harvests.food = player->harvests.iron = 0;
-    const Reply<DoGetPdOutput> done = [player](DoGetPdOutput& reply) {
+    const Reply<DoGetPdOutput> done = [](DoGetPdOutput& reply) {
         RTLOG::CLOGN("out  food_num : ", reply.food_num, "//  iron_num : ", reply.iron_num);
-        player->harvests.food = std::max(player->harvests.food, reply.food_num);
-        player->harvests.iron = std::max(player->harvests.iron, reply.iron_num);
-        EndHarvest(*player);
+        if (GameManager::IsCreate()) GameManager::instance()->TakeStocks(reply);  // The server counts by its own clock.
     };
     www->DoGetPd(record->id_parts, done, [=, self = Ref(this)](const DefaultMsg&) {
         (*player).*(crop->stock) -= stored;
         record->dt_pd = produced;
         record->timeGetParts = since;
         if (self) self->harvestTime = 0;
-        EndHarvest(*player);
+        ShowStocks();
     });
 }
 

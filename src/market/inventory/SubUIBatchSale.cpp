@@ -49,25 +49,22 @@ void SubUIBatchSale::ClearItem() {
 
 void SubUIBatchSale::OnSale() {
     std::map<EResType, int64_t> proceeds;
-    for (const Ref<ScrollViewInventoryItem>& cell : listChild)
+    List<int> ids, counts;  // An answer that changes the inventory takes the ticks away, also while she is asked.
+    for (const Ref<ScrollViewInventoryItem>& cell : listChild) {
         proceeds[static_cast<EResType>(cell->lutItem->sell_res_type)] +=
             int64_t{cell->lutItem->sell_cost} * cell->myItem->item_num;
+        ids.push_back(cell->myItem->id_lut_item);
+        counts.push_back(cell->myItem->item_num);
+    }
 
     const bool fits = Shopping::FitsIntoStores(proceeds[EResType::food], proceeds[EResType::iron]);
-    const Action sell = IfAlive(this, &SubUIBatchSale::Sell);
+    const Action sell = IfAlive(this, [this, ids, counts] {
+        subUiInven->ChangeTap();
+        Shopping::Sell(ids, counts);
+    });
     const auto shown = [&](EResType type) { return ToInt(static_cast<double>(proceeds[type])); };
     PopupManager::instance()->OpenPartsSellPopup(Localized("STRKEY#INVENTORY#BTNSELLALL"),
                                                  Localized("STRKEY#ASK#SELECTITEMSELL"), shown(EResType::food),
                                                  shown(EResType::iron), shown(EResType::core), shown(EResType::uranium),
                                                  fits ? sell : Action([sell] { Shopping::AskToSellAnyway(sell); }));
-}
-
-void SubUIBatchSale::Sell() {
-    List<int> ids, counts;
-    for (const Ref<ScrollViewInventoryItem>& cell : listChild) {
-        ids.push_back(cell->myItem->id_lut_item);
-        counts.push_back(cell->myItem->item_num);
-    }
-    subUiInven->ChangeTap();
-    if (!ids.empty()) Shopping::Sell(ids, counts);
 }

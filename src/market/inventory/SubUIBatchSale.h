@@ -31,5 +31,4 @@ public:
 private:
     static Ref<ScrollViewInventoryItem> CellOf(const List<Ref<ScrollViewInventoryItem>>& cells,
                                                const Shared<LUTItem>& row);
-    void Sell();
 };

@@ -116,8 +116,11 @@ void UICollector::AskForList() {
 void UICollector::OnRefresh() {
     const std::string question = Localized("STRKEY#ASK#REFRESHSHOPLIST");
     if (remindTime <= 0) return POPM()->OpenBaseSelectPopup(question, IfAlive(this, &UICollector::RefreshForFree), {});
-    Shopping::ConfirmPrice(question, WWWS()->nx_basic->change_collector_uranium,
-                           IfAlive(this, &UICollector::RefreshForUranium));
+    // Not when a new list has come, or is about to, while she was asked.
+    const auto refresh = [this, left = remindTime] {
+        if (remindTime > 0 && remindTime <= left) RefreshForUranium();
+    };
+    Shopping::ConfirmPrice(question, WWWS()->nx_basic->change_collector_uranium, IfAlive(this, refresh));
 }
 
 void UICollector::RefreshForFree() {

@@ -11,7 +11,6 @@
 #include "popups/drawer/ModalPopScrollView.h"
 #include "popups/drawer/Modalpop.h"
 #include "shared/replies/EventReplies.h"
-#include "shared/replies/PlayerReplies.h"
 
 void ModalPopScrollView::GetCompleteQuest() {
     listComQuestModal.clear();
@@ -45,9 +44,6 @@ void ModalPopScrollView::RewardCame(const BlackBox& mission, DoBlackBoxGetRwdOut
     SoundManager::instance()->PlayEffSound(EAudioClip::Notification);
     Rewarding::PresentMission(mission.id_lut_black_box, reply);
     GameManager::instance()->TakeStocks(reply);
-    auto& harvests = WWWServer::instance()->nx_basic->harvests;  // an earlier one may be answered later
-    harvests.food = std::max(harvests.food, reply.food_num);
-    harvests.iron = std::max(harvests.iron, reply.iron_num);
     if (reply.arr_item) PublicFunc::instance()->AddMyItem(*reply.arr_item);
 }
 

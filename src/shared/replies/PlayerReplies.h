@@ -88,11 +88,6 @@ struct NxBasic {
     int eventday = 0, timeGet = GetUTCSec();
     int adDay = GetUTCDay();  // to which ad_count belongs: at first the day of the reply
     bool is_changed_flag = false;
-    // Harvests that the server has not answered yet. Answers overtake each other, and the highest totals are the last.
-    struct {
-        int underway = 0;
-        int64_t food = 0, iron = 0;
-    } harvests;
 
     // Counts items of the day's event.
     void AddEventValue(int count);
