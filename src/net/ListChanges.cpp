@@ -10,6 +10,12 @@ constexpr struct {
 } kChangesOfLists[] = {{"sc_arrest_list.php", "do_arrest_get_*"},
                        {"sc_mail_box.php", "do_get_mail.php"},
                        {"sc_sub_home.php", "do_get_mail.php"},  // the freighters that wait beside the ship
+                       {"sc_sub_home.php", "do_guild_*"},       // whether she has a guild
+                       {"sc_sub_home.php", "do_colony_*"},
+                       {"sc_sector_new.php", "do_colony_*"},
+                       {"sc_sector_refresh_quest.php", "do_colony_*"},
+                       {"sc_sector_refresh_useranddeath.php", "do_colony_*"},
+                       {"sc_universe.php", "do_sector_move.php"},  // From each sector the flights cost something else.
                        {"sc_black_box.php", "do_black_box_get_rwd.php"},
                        {"sc_battle_log.php", "do_battle_comment.php"},
                        {"sc_event.php", "do_event_got_reward*"},

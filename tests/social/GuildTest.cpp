@@ -200,6 +200,15 @@ TEST_F(GuildTest, FoundsEditsAndDissolves) {
     EXPECT_EQ(OnServer().id, 0);
 }
 
+TEST_F(GuildTest, AnAnswerFromBeforeSheFoundedHerGuildDoesNotTakeItAway) {
+    Http::DelayReplies(1);
+    www->ReqSubHome(IfAlive(game.Get(), &GameManager::ReceivedSubHome));
+    Http::DelayReplies(0);
+    guild->CreateGuild("Lantern", "", 1, 1, EGuildAcceptType::eAuto, 1, false, [](int) {}, {});
+    Do({"sleep 2"});
+    EXPECT_EQ(guild->guild_name, "Lantern");
+}
+
 TEST_F(GuildTest, WhoLeavesBeforeAListHasComeHearsNoMoreOfTheGuild) {
     Join();
     Http::DelayReplies(1);
