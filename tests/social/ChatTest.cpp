@@ -160,6 +160,9 @@ TEST_F(ChatTest, TheGuildsChannelIsForItsMembers) {
     Settle();
     ASSERT_TRUE(chat->btnsRadioTap[ChatController::eGuildChat]->object->Shown());
     chat->btnsRadioTap[ChatController::eGuildChat]->GetBtn()->Click();
+    www->ReqSubHome({});
+    Settle();
+    EXPECT_EQ(chat->curTab, ChatController::eGuildChat) << "what she writes would go to everybody";
     Write("Raid at eight");
     Settle();
     EXPECT_EQ(Listed("Raid at eight"), 1);

@@ -39,6 +39,7 @@ public:
 
     // Goes back to the channel of all players, and offers the guild's only to members.
     void InitChat();
+    void OfferGuildTab();  // to a member; the channel on screen stays
     void InitLocal();
     // With `bPower` also when the tab is chosen already.
     void OnRadioButton(int tab, bool bPower);
@@ -85,7 +86,6 @@ private:
     std::deque<std::string> queueString;
     bool bSystemMsgPlay = false;
 
-    void OfferGuildTab();
     void ShowHideChatpop(bool open);
     void ListLanguage(SubUIChatDisplay& item, bool listed);
     void StartQueueSystemMsg();

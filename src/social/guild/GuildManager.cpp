@@ -75,7 +75,8 @@ bool GuildManager::CheckGuildAccept(const ReqSubHomeOutput& reply) {
     SetPartsPaintGuildEmblem();
     if (const Ref<UIGuild> screen = GuildScreen()) {
         screen->Init();
-        if (const Ref<ChatController> chat = GameManager::instance()->uiMainSideBtn->chatController) chat->InitChat();
+        if (const Ref<ChatController> chat = GameManager::instance()->uiMainSideBtn->chatController)
+            chat->OfferGuildTab();
     }
     if (IsLeader()) {
         const auto mark = [this](ReqMyGuildInfoOutput& applicants) {
