@@ -174,8 +174,8 @@ Routine WWWServer::CoPost(WWWQueueData data, Shared<ListChanges> lists) {
     const Finally end{[lists, change = data.url] { lists->End(change); }};
     while (lists->AreUnderWay(data.url)) co_await NextFrame{};
     data.changesBefore = lists->Begun(data.url);
-    if (WaitsItsTurn(data)) co_await CoPostInTurn(data, changes);
-    else co_await CoPOST2(data);
+    if (WaitsItsTurn(data)) co_await CoPostInTurn(std::move(data), changes);
+    else co_await CoPOST2(std::move(data));
 }
 
 Routine WWWServer::CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue) {
@@ -183,6 +183,8 @@ Routine WWWServer::CoPostInTurn(WWWQueueData data, Shared<RequestQueue> queue) {
     const Finally leave{[queue, ticket] { queue->Leave(ticket); }};
     while (!queue->IsFirst(ticket)) co_await NextFrame{};
     co_await CoPOST2(data);
+    data.method = {};  // What waited for the answer may hold the screen, which the question below must not prolong.
+    data.lost = {};
     if (queue->NeedsTotals() && !IsOutdated(data)) co_await CoPOST2(QuestionForTotals(queue));
     const std::optional<Prices::Amounts> stocks = queue->TakeHeldTotals();
     if (stocks && !IsOutdated(data)) ShowTotals(*stocks);

@@ -4,6 +4,7 @@
 #include "engine/templates/Templates.h"
 #include "popups/BasePopup.h"
 #include "popups/PopupManager.h"
+#include "shared/replies/PartReplies.h"
 #include "tests/support/Peer.h"
 
 namespace {
@@ -168,6 +169,23 @@ TEST_F(RequestsTest, TheScreenIsHeldUntilTheLastAnswer) {
         PublicFunc::instance()->bBattleIng = false;
         PopupManager::instance()->OnBackPopUp();
     }
+}
+
+// What a screen waits for may hold it, as "Interceptors" does.
+TEST_F(RequestsTest, TheScreenIsFreeWhileTheTotalsAreAskedFor) {
+    Instantiate("Blocks/PopupLayer");
+    peer.Says("do_get_pd.php", R"({"rst":1})");
+    peer.Says("do_change_info.php", R"({"rst":1})");  // names no totals
+    peer.Says("sc_itct_construct.php", R"({"rst":1})");
+    peer.Says("sc_basic.php", R"({"rst":1,"arr_basic":{}})");
+    Http::DelayReplies(1);
+    www->DoGetPd(1, {});
+    www->DoChangeInfo(ECHANGEINFO::nation_flag, "FI", true);
+    www->ReqItctConstruct([hold = PopupManager::instance()->HoldScreen()](ReqItctConstructOutput&) {});
+    WaitFor("the question for the totals", [&] { return !peer.Asked("sc_basic.php").empty(); });
+    EXPECT_FALSE(PopupManager::HoldsScreen());
+    Http::DelayReplies(0);
+    Arrive();
 }
 
 TEST_F(RequestsTest, WhatWasAskedBeforeALoginIsOver) {
