@@ -91,8 +91,8 @@ void GameManager::ReceivedDoGetAdRwd(DoGetAdRwdOutput& reply) {
 
 bool GameManager::CheckInventoryEmpty(int id_lut_item, Action callok, int addcount) {
     const Ref<PublicFunc> inventory = PublicFunc::instance();
-    const bool stacks = id_lut_item != 0 && !Goods::IsEquipment(id_lut_item);
-    if (stacks && inventory->GetHaveItem(id_lut_item)) return true;
+    const Shared<MyItem> stack = Goods::IsEquipment(id_lut_item) ? nullptr : inventory->GetHaveItem(id_lut_item);
+    if (stack && stack->item_num > 0) return true;
     if (WWWS()->nx_basic->inven_num >= inventory->GetMyInvenItemCount() + addcount) return true;
 
     Shopping::ConfirmPrice(Format(Localized("STRKEY#ASKINVENFULLANDEXPAND"), kExpansionSlots), kExpansionUranium,

@@ -117,7 +117,7 @@ TEST_F(Rules, ItemsStackAndEquipmentDoesNot) {
 
     helper->DelMyItem(35, 10, true);
     EXPECT_EQ(Held(35), 0);
-    EXPECT_EQ(helper->GetMyInvenItemCount(), 3);
+    EXPECT_EQ(helper->GetMyInvenItemCount(), 2);
     helper->DelMyItem(36, 1, true);
     helper->DelMyEquipItem(8);
     EXPECT_FALSE(helper->GetMyItemWhithId(8));

@@ -135,6 +135,9 @@ TEST_F(InventoryTest, AFullInventoryOffersRoomWhichARefusalTakesBack) {
     Do({"tap btnAddInvenCount", "tap btnOk"});
     ExpectBooksAgree();
     EXPECT_EQ(Player().inven_num, slots + 50);
+
+    PublicFunc::instance()->DelMyItem(kMonsterEye, 1000, true);
+    EXPECT_FALSE(game->CheckInventoryEmpty(kMonsterEye, {}, slots + 50));  // Used up, it needs room again.
 }
 
 }  // namespace

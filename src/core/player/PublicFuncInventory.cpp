@@ -213,7 +213,7 @@ List<Shared<MyItem>> PublicFunc::GetMyItemList(const std::function<bool(const My
 }
 
 int PublicFunc::GetMyInvenItemCount() {
-    return GetMyItemList([](const MyItem& item) { return item.id_parts == 0; }).Count();
+    return GetMyItemList([](const MyItem& item) { return item.id_parts == 0 && item.item_num > 0; }).Count();
 }
 
 bool PublicFunc::CheckAblePartsEquipSlot(int kind) { return Rules::HasEquipmentSlots(kind); }

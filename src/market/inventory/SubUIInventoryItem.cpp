@@ -2,6 +2,7 @@
 
 #include "core/IfAlive.h"
 #include "core/Utills.h"
+#include "core/player/PublicFunc.h"
 #include "engine/templates/Templates.h"
 #include "game/GameManager.h"
 #include "market/Goods.h"
@@ -174,8 +175,7 @@ void SubUIInventoryItem::TickForSale(ScrollViewInventoryItem& cell) {
 void SubUIInventoryItem::ShowInvenSituation() {
     if (!uiInven) return;
     const int slots = WWWServer::instance()->nx_basic->inven_num;
-    const auto used =
-        std::ranges::count_if(uiInven->listInvenMyItem[0], [](const auto& item) { return item->id_parts < 1; });
+    const int used = PublicFunc::instance()->GetMyInvenItemCount();
     btnAddInvenCount->object->SetActive(!bSaleMode && SlotsForSale() > 0);
     txtInvenCount->text = Format(used < slots ? "<size=20>{0}/</size><size=18>{1}</size>"
                                               : "<color=#FF0000><size=20>{0}/</size></color><size=18>{1}</size>",
