@@ -18,6 +18,7 @@
 #include "market/inventory/UIInventory.h"
 #include "missions/logbook/UILogBook.h"
 #include "popups/PopupManager.h"
+#include "resources/ResManager.h"
 #include "shared/PartKinds.h"
 #include "shared/Records.h"
 #include "ship/PartsManager.h"
@@ -52,12 +53,24 @@ void OfferCentreUpgrade() {
     PopupManager::instance()->OpenNoticePopup("STRKEY#ERR#PARTS#UPGRADE#OR#SKILL#CHARGING", false);
 }
 
+// Whether the part can be upgraded once she has what that costs.
+bool HasNextLevel(const Ref<PartsController>& part) {
+    int lacking = 0;
+    const EErrorMessage obstacle =
+        GameManager::instance()->CheckUpgrade(part, lacking, lacking, lacking, lacking, lacking);
+    return obstacle != EErrorMessage::part_level_max && obstacle != EErrorMessage::need_core_level_build;
+}
+
+// The weakest; one for which the command centre is too low only when there is no other.
 void OfferWeaponUpgrade() {
+    const auto rank = [](const Ref<PartsController>& part) {
+        return std::pair(!HasNextLevel(part), LevelOfPart(part));
+    };
     Ref<PartsController> weakest;
     for (PartsController& part : PartsManager::instance()->myShip->AllParts()) {
         if (part.parts_type != EPartsType::attack || IsBeingWorkedOn(&part)) continue;
         if (LevelOfPart(&part) < 1 || LevelOfPart(&part) > kHighestWeaponLevelRaised) continue;
-        if (!weakest || LevelOfPart(&part) < LevelOfPart(weakest)) weakest = &part;
+        if (!weakest || rank(&part) < rank(weakest)) weakest = &part;
     }
     if (weakest) OfferUpgradeOf(weakest);
 }

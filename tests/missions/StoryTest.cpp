@@ -1,3 +1,5 @@
+#include "base/construction/UIUpgradePanel.h"
+#include "battle/parts/PartsController.h"
 #include "battle/screens/UIComment.h"
 #include "core/player/PublicFunc.h"
 #include "core/widgets/UIButton.h"
@@ -21,6 +23,7 @@
 #include "server/rules/Story.h"
 #include "server/rules/Time.h"
 #include "shared/ObjectKinds.h"
+#include "shared/PartKinds.h"
 #include "shared/replies/BattleReplies.h"
 #include "shared/replies/PlayerReplies.h"
 #include "shared/tables/GeneralLUTParts.h"
@@ -70,6 +73,19 @@ TEST_F(StoryTest, ACardThatIsTappedWhileTheMapOpensLeadsNowhereLater) {
     Back();
     Settle(90);
     EXPECT_TRUE(game->IsMain());
+}
+
+TEST_F(StoryTest, TheWeaponCardPassesOverAGunThatTheCommandCentreHoldsBack) {
+    server.Obey(Concat("do=level level=5 kind=", static_cast<int>(ATK_wide_laser)));  // Still the weakest.
+    Play();
+    Screens::Load("GameScene");
+    Settle(30);
+    game = GameManager::instance();
+    const auto card = Make<QuestModal>();
+    card->id_lut_modal = 177;
+    game->cbMoveToPlace->MoveToQuestPlace(static_cast<int>(EPLACE::Main), {}, card);
+    Settle();
+    EXPECT_EQ(game->uiUpgrade->partsController->kind_parts, ATK_guidemissile);
 }
 
 TEST_F(StoryTest, ASecondTapOnRevengeIsNoSecondAttack) {

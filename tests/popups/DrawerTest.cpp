@@ -1,6 +1,7 @@
 // The notice drawer: which cards it shows in which order, and how rewards are taken.
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Layout.h"
+#include "engine/widgets/Widgets.h"
 #include "game/GameManager.h"
 #include "missions/BlackBoxManager.h"
 #include "popups/PopupManager.h"
@@ -114,6 +115,29 @@ TEST_F(DrawerTest, ItStandsAsSheLeftItAlsoAtTheNextStartAndNewsOpensIt) {
     EXPECT_FALSE(isOpen()) << "she knows these";
     hear(2);
     EXPECT_TRUE(isBackAfterAPanel());
+}
+
+TEST_F(DrawerTest, ANewRewardComesIntoView) {
+    const auto hear = [this] {
+        drawer->SetModalPopScrollViewQuestOnly();
+        Frames(40);
+    };
+    for (int mission = 1; mission < 8; ++mission) AddMission(mission, false, {50 + mission});
+    hear();
+    AddMission(8, false, {58});
+    hear();  // The list has gone to its end for the new goal.
+    BlackBoxManager::instance()->arrBlackBox[0]->is_complete = 1;
+    ScrollView& list = *drawer->objModalPopParent->GetInParents<ScrollView>();
+    const auto isInView = [&] {
+        const Rect &card = *drawer->listComQuestModal[0]->modalpop->rectT, &view = *list.object->rect;
+        return card.ToScreen(card.Own().Centre()).y < view.ToScreen(view.Own().High()).y;
+    };
+    list.OnBeginDrag({});
+    hear();
+    EXPECT_FALSE(isInView());  // nor does it jump from under her finger
+    list.OnEndDrag({});
+    Frames(2);
+    EXPECT_TRUE(isInView());
 }
 
 TEST_F(DrawerTest, AGoalNamesTheLevelThatItAsksFor) {

@@ -75,7 +75,9 @@ void ModalPopScrollView::ResetModalPopScrollView() {
         card->ResetModal();
         card->bUsed = false;
     }
+    const int knownRewards = listComQuestModal.Count();
     GetCompleteQuest();
+    hasUnseenReward |= listComQuestModal.Count() > knownRewards;
     ShowServerNotices();
     ShowQuests();
     ShowRewards();
@@ -213,16 +215,23 @@ void ModalPopScrollView::TurnArrow() {
     if (btnArrow->icon) btnArrow->icon->object->SetLocalScale(Vec3(moveRect->at.x < kOpenX / 2 ? -1 : 1, 1, 1));
 }
 
-// A new goal joins the end of the list, where it may be out of sight. Rewards, at the top, are seen to first.
-void ModalPopScrollView::RevealUnseenQuest() {
-    if (!unseenQuest || moveRect->at.x != kOpenX || !listComQuestModal.empty()) return;
+// A reward joins the top of the list and a new goal its end, where they may be out of sight. Rewards come first.
+void ModalPopScrollView::RevealUnseen() {
+    if (moveRect->at.x != kOpenX || !(hasUnseenReward || unseenQuest)) return;
+    ScrollView& list = *objModalPopParent->GetInParents<ScrollView>();
+    if (list.Dragging()) return;
+    if (!listComQuestModal.empty()) {
+        if (std::exchange(hasUnseenReward, false)) list.Reveal(*listComQuestModal.back()->modalpop->rectT);
+        return;
+    }
+    if (!unseenQuest) return;
     for (const auto& card : listModalPop)
-        if (card->questModal == unseenQuest) objModalPopParent->GetInParents<ScrollView>()->Reveal(*card->rectT);
+        if (card->questModal == unseenQuest) list.Reveal(*card->rectT);
     unseenQuest = nullptr;
 }
 
 void ModalPopScrollView::OnFrame() {
-    if (!std::exchange(wasRefilled, false)) RevealUnseenQuest();
+    if (!std::exchange(wasRefilled, false)) RevealUnseen();
 }
 
 void ModalPopScrollView::OnFixedStep() {

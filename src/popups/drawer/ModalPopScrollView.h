@@ -52,6 +52,7 @@ private:
     bool bRefModalPopScrollView = false;  // cards are to be filled
     bool wasRefilled = false;             // in this frame, so the cards are not laid out yet
     Shared<QuestModal> unseenQuest;
+    bool hasUnseenReward = false;
     bool knowsMissions = false;  // those that come from now on are news
     bool isLeftOpen = true, isLeftOpenOnMap = false, isOpenedByHer = false;
     float lastposx = std::numeric_limits<float>::max();
@@ -61,7 +62,7 @@ private:
     void ShowServerNotices();
     void ShowQuests();
     Ref<Modalpop> FindChained(int goal);
-    void RevealUnseenQuest();
+    void RevealUnseen();
     void ShowRewards();
     void TakeReward(Shared<BlackBox> mission);
     void RewardCame(const BlackBox& mission, DoBlackBoxGetRwdOutput& reply);
