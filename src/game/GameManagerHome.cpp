@@ -52,9 +52,9 @@ constexpr int kBattleFault = 111;  // how the server files what goes wrong after
 // When the player is asked what she thinks of the game.
 constexpr int kReviewLevel = 3, kReviewChance = 30;  // above this level, in so many of 100 cases
 
-// The ships of colonies stand in a column beside the player's.
-constexpr Vec2 kColonyShips{8, -3.5f};
-constexpr float kColonyShipGap = 5;
+// The ships of colonies stand beside the bow of the player's, in two columns from the top down. That leaves each within
+// reach, and clear of the stocks above and of the construction ship below.
+constexpr Vec2 kColonyShips{8, 5}, kColonyShipStep{4.5f, -2.6f};
 
 void RestoreCamera(const NxHomeData& home) {
     const Ref<Camera> camera = Camera::Main();
@@ -120,7 +120,7 @@ void FetchPackages(GameManager& game) {
 // mails can be claimed in the logbook too.
 void ShowDeliveries(GameManager& game, const List<Shared<ColonyMail>>& deliveries) {
     const ShipData& ship = *game.PM()->myShip;
-    const Vec2 first = Vec2(ship.firstObjectPosX, ship.topObjectPosY) + kColonyShips;
+    const Vec2 bow(ship.firstObjectPosX, (ship.topObjectPosY + ship.bottomObjectPosY) / 2);
     List<Ref<ColonyPdShip>>& carriers = game.listColonyPDShip;
     for (size_t i = 0; i < std::max(carriers.size(), deliveries.size()); ++i) {
         if (i == carriers.size()) {
@@ -131,14 +131,14 @@ void ShowDeliveries(GameManager& game, const List<Shared<ColonyMail>>& deliverie
         const bool needed = i < deliveries.size();
         carriers[i]->SetVisible(needed);
         if (needed)
-            carriers[i]->SetColonyPdShip(deliveries[i], {first + Vec2(0, kColonyShipGap * static_cast<float>(i)), 0});
+            carriers[i]->SetColonyPdShip(deliveries[i], {bow + kColonyShips + kColonyShipStep * Vec2(i % 2, i), 0});
         else carriers[i]->colonyMail = nullptr;
     }
 }
 
 void FetchSector(GameManager& game) {
     if (!game.SM()->listSectorObj.empty()) return game.SM()->CheckReqSectorUseerObject();
-    game.WWWS()->ReqSectorNew(IfAlive(&game, &GameManager::ReceivedSectorNew));
+    game.SM()->ReqSectorRefreshQuest();  // That asks for all while none has come.
 }
 
 // After a battle nothing may go wrong silently: the server hears of it, and the screen begins anew.

@@ -84,7 +84,7 @@ bool PortalEffectObject::SetObjectImg(const SectorObject& obj) {
     const Sprite* picture = ResManager::instance()->GetPartsIcon(iconKind, obj.object_level);
     if (!picture)
         RTLOG::CLOGN("KIND ", iconKind, "  LV ", obj.object_level, "  TYPE ", obj.object_type, " SUB ", obj.sub_type);
-    ShowInOwnSize(*imgIcon, picture);
+    ShowInOwnSize(*imgIcon, UISectorIcon::AsSeenByPlayer(obj, picture));
     return picture != nullptr;
 }
 

@@ -60,6 +60,8 @@ public:
     void SetSectorObejct(Shared<SectorObject> obj, int layer);
     void SetMyShip();
     Vec2 PictureSize() const;
+    // Whoever may be attacked has an enemy's red on hull and armour, where there is such a picture.
+    static const Sprite* AsSeenByPlayer(const SectorObject& obj, const Sprite* picture);
     // The colour of quest ships, wanted ships and other marked objects; none for the rest.
     static std::optional<Colour> ColourOfMark(int pvp_flag);
 

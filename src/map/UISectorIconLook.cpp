@@ -99,11 +99,6 @@ bool IsHostile(const SectorObject& obj) {
     return obj.pvp_flag != NAMED_archives && obj.pvp_flag != NAMED_robot;  // Somebody hides at the others.
 }
 
-// Whoever may be attacked has an enemy's red on hull and armour, where there is such a picture.
-const Sprite* AsSeenByPlayer(const SectorObject& obj, const Sprite* picture) {
-    return IsHostile(obj) ? FoePicture(picture) : picture;
-}
-
 // By the levels that an enemy is ahead of the player: the stronger it is, the further its halo reaches.
 struct Danger {
     const char* sprite;
@@ -129,6 +124,10 @@ void ShowTagLine(Label& line, const std::string& text, Colour colour) {
 }
 
 }  // namespace
+
+const Sprite* UISectorIcon::AsSeenByPlayer(const SectorObject& obj, const Sprite* picture) {
+    return IsHostile(obj) ? FoePicture(picture) : picture;
+}
 
 std::optional<Colour> UISectorIcon::ColourOfMark(int pvp_flag) {
     if (kQuestShipFlags.Has(pvp_flag)) return PublicVar::colorQuestShip;

@@ -108,6 +108,18 @@ TEST_F(MapTest, AFreighterThatIsRefusedTakesItsLoadBackAndWaits) {
     EXPECT_TRUE(game->listColonyPDShip.empty());
 }
 
+TEST_F(MapTest, AllFreightersAreWithinReach) {
+    server.Arrange([](Captain& captain) {
+        for (Colony& colony : captain.colonies) colony.mine = true;
+    });
+    Pass(5 * 3600);
+    game->SettingUI();
+    Settle(120);
+    ASSERT_EQ(game->listColonyPDShip.size(), static_cast<size_t>(kMostColonies));
+    for (int i = 0; i < kMostColonies; ++i) DoAndSettle({"tap ColonyPDShip"}, 60);
+    EXPECT_TRUE(game->listColonyPDShip.empty());
+}
+
 TEST_F(MapTest, TheMissionsMakeWayForAFreighterUnlessSheOpenedThemHerself) {
     const Ref<ModalPopScrollView> missions = game->modalPopScrollView;
     const auto areOpen = [&] {
