@@ -131,7 +131,13 @@ struct GameServer::Inside {
     HttpReply AnswerScript(const std::string& script, const std::string& field);
     HttpReply AnswerRequest(const HttpRequest& request);
 
-    HttpServer http{[this](const HttpRequest& request) { return AnswerRequest(request); }};
+    bool IsAllowed(const HttpRequest& request) const {
+        const bool known = options.key.empty() || request.Header(kKeyHeader) == options.key;
+        return known && !ComesFromAPage(request);
+    }
+
+    HttpServer http{[this](const HttpRequest& request) { return AnswerRequest(request); },
+                    [this](const HttpRequest& request) { return IsAllowed(request); }};
     bool started = false;
 };
 
@@ -172,7 +178,8 @@ std::string GameServer::Inside::Run(const Script::Entry& entry, const std::strin
     const auto takeBack = [this, before = accounts] { accounts = before; };
     try {
         const std::string reply = entry.rule(player, asked);
-        const bool changes = script.starts_with("do_") || script.starts_with("et_do_");
+        // One that only asks also counts her time on board.
+        const bool changes = script.starts_with("do_") || script.starts_with("et_do_") || script == "sc_stay.php";
         if (changes && !Save()) throw Refusal{.msg = "The game can't be saved. Is the disk full?"};
         return reply;
     } catch (const Refusal& refusal) {
@@ -212,8 +219,6 @@ HttpReply GameServer::Inside::AnswerScript(const std::string& script, const std:
 }
 
 HttpReply GameServer::Inside::AnswerRequest(const HttpRequest& request) {
-    const bool known = options.key.empty() || request.Header(kKeyHeader) == options.key;
-    if (!known || ComesFromAPage(request)) return {.status = 403};
     const bool posted = request.method == "POST";
     if (request.path.starts_with(kFolder)) {
         const std::string script = request.path.substr(std::strlen(kFolder));

@@ -81,6 +81,7 @@ std::string HttpRequest::FormField(const std::string& name) const {
 
 struct HttpServer::Inside {
     Handler handler;
+    Filter filter;
     MHD_Daemon* daemon = nullptr;
     int port = 0;
 
@@ -104,9 +105,11 @@ struct HttpServer::Inside {
 // Called first without a body, then with each piece of it, and at the end without one again.
 MHD_Result HttpServer::Inside::Receive(void* self, MHD_Connection* connection, const char* path, const char* method,
                                        const char*, const char* bytes, size_t* count, void** state) {
+    Inside& server = *static_cast<Inside*>(self);
     if (!*state) {
-        *state = new Exchange{{.method = method, .path = path, .connection = connection}};
-        return MHD_YES;
+        auto* const begun = new Exchange{{.method = method, .path = path, .connection = connection}};
+        *state = begun;
+        return !server.filter || server.filter(begun->request) ? MHD_YES : Send(connection, {.status = 403});
     }
     Exchange& exchange = *static_cast<Exchange*>(*state);
     std::string& body = exchange.request.body;
@@ -115,7 +118,6 @@ MHD_Result HttpServer::Inside::Receive(void* self, MHD_Connection* connection, c
         *count = 0;
         return MHD_YES;
     }
-    Inside& server = *static_cast<Inside*>(self);
     {
         const std::lock_guard lock(server.guard);
         if (server.stopping) return MHD_NO;  // closes the connection
@@ -144,7 +146,10 @@ HttpReply HttpServer::Inside::Answer(const HttpRequest& request) const {
     }
 }
 
-HttpServer::HttpServer(Handler handler) : inside(std::make_unique<Inside>()) { inside->handler = std::move(handler); }
+HttpServer::HttpServer(Handler handler, Filter filter) : inside(std::make_unique<Inside>()) {
+    inside->handler = std::move(handler);
+    inside->filter = std::move(filter);
+}
 
 HttpServer::~HttpServer() { Stop(); }
 

@@ -38,8 +38,10 @@ class HttpServer {
 public:
     // Called on several threads at a time.
     using Handler = std::function<HttpReply(const HttpRequest& request)>;
+    // Asked before the body of a request is read. What it turns away gets 403, and the connection closes.
+    using Filter = std::function<bool(const HttpRequest& request)>;
 
-    explicit HttpServer(Handler handler);
+    explicit HttpServer(Handler handler, Filter filter = {});
     ~HttpServer();
 
     // Listens on the loopback interface alone. Port 0 takes any that is free. False when the port is taken.

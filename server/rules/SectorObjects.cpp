@@ -36,8 +36,8 @@ constexpr std::array<int, 12> kCrewAtHome = {1, 2, 6, 7, 3, 5, 4, 1, 2, 4, 5, 7}
 constexpr std::array kCaptainNames = {"STRKEY#CHANAME#RIX",   "STRKEY#CHANAME#GORM", "STRKEY#CHANAME#VEX",
                                       "STRKEY#CHANAME#BRAKK", "STRKEY#CHANAME#MORT", "STRKEY#CHANAME#KENZO"};
 
-// Somebody hides at most of these places, and is fought there like any ship. What can only be looked at stands in no
-// sector by itself: it comes when the story sends the player there.
+// Somebody hides at most of these places, and is fought there like any ship. The robot is only looked at, and the
+// archives come when the story sends the player there.
 struct Landmark {
     int flag;
     const char* name;
@@ -50,7 +50,7 @@ const Landmark kLandmarks[] = {
     {NAMED_relic, "STRKEY#PARTS#ANCIENTRELIC", {4, 7}},
     {NAMED_meteor, "STRKEY#PARTS#METEOR", {2, 6}},
     {NAMED_waste, "STRKEY#PARTS#SPACEWASTE", {1, 5}},
-    {NAMED_robot, "STRKEY#PARTS#ANCIENTROBOT", {}},
+    {NAMED_robot, "STRKEY#PARTS#ANCIENTROBOT", {2, 7}},
 };
 
 SectorObject BlankObject(Captain& captain, int type, int level) {

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int kHighestId = 100'000'000;  // Some are multiplied by ten.
 constexpr KindRange kColonyTypes{1, 3}, kCraftTypes{1, 3};
-constexpr int64_t kLatestMoment = 4'000'000'000;  // in the year 2096
+constexpr int64_t kLatestMoment = 100'000'000'000;  // in the year 5138
 
 // A part of a level that no table knows has the highest below it.
 bool HasRow(OwnPart& part) {

@@ -121,6 +121,9 @@ static int Play(Options options) {
     lock.AnnounceEnd();
     App::FinishTasks();
     App::Close();
+    // What a full disk did not take before. Who waits for the folder reads the file at once, so it has to be there.
+    Preferences::Save();
+    Preferences::Forget();
     return played ? 0 : 1;
 }
 

@@ -87,6 +87,7 @@ TEST_F(StartUp, LeadsFromTheFirstQuestionToTheHomeScreen) {
     EXPECT_TRUE(Do("sc_event.php")["arr_event"]["attend_newbie"]["haveReward"].AsBool());
     server.Pass(40);
     EXPECT_GE(Do("sc_stay.php")["stay"].AsInt(), 40);
+    EXPECT_EQ(Files::Read(File())->find("\"stay\":0,"), std::string::npos) << "lost when the game is killed";
 
     const std::string old = skey;
     EXPECT_EQ(Login()["id_user"].AsInt(), login["id_user"].AsInt());
@@ -131,15 +132,15 @@ TEST_F(StartUp, TheInventoryOfAnOlderSaveStaysOpen) {
 
 // A session with the clock ahead must not stop all that grows while the game is closed.
 TEST_F(StartUp, TimeGoesOnWhateverTheDevicesClockSays) {
-    constexpr int kYear = 365 * 86'400, kHour = 3'600;
-    PassTime(kYear);
+    constexpr int64_t kHour = 3'600, kCentury = 100LL * 365 * 86'400;
+    PassTime(kCentury);
     Login();
     server.Stop();
     int64_t before = server.Now();
-    for (const int passed : {-kYear, kHour, 2 * kHour}) {
+    for (const int64_t passed : {-kCentury, kHour, 2 * kHour}) {
         PassTime(passed);
         GameServer again({.file = File()});
-        EXPECT_NEAR(again.Now() - before, std::max(0, passed), 5) << passed;
+        EXPECT_NEAR(again.Now() - before, std::max<int64_t>(0, passed), 5) << passed;
         before = again.Now();
         again.Answer("do_ses_check.php", R"({"skey":")" + skey + "\"}");
     }
@@ -325,6 +326,8 @@ TEST_F(StartUp, WhoHasLostAllSettingsFindsHerShipInHerOwnGame) {
     const std::string login = own.Address() + "do_login.php";
     const Http::Fields login1001 = {{"p", Envelope::EncryptString(R"({"login_type":100,"input_id":"1001"})")}};
     EXPECT_EQ(Fetch(login, login1001).status, 403);
+    // The connection closes in the middle of it, so that not even the refusal is sure to arrive.
+    EXPECT_NE(Fetch(login, {{"p", std::string(5u << 20, 'x')}}).status, 413) << "nobody reads that much of it";
     EXPECT_EQ(Fetch(login, login1001, {Concat(GameServer::kKeyHeader, ": secret")}).status, 200);
 }
 
@@ -934,7 +937,8 @@ TEST_F(ServerTest, WhoeverFliesToAPlaceOnTheMapFindsSomebodyThere) {
     constexpr int kSectors = 7;
     Login();
     const auto expectFoe = [this](const JsonValue& place) {
-        if (place["pvp_flag"].AsInt() == NAMED_prison) return;
+        const int flag = place["pvp_flag"].AsInt();
+        if (flag == NAMED_prison || flag == NAMED_robot) return;
         EXPECT_EQ(place["object_type"].AsInt(), OBJ_npc) << place.ToJson();
         const JsonValue look = Do("sc_object_npc.php", {{"id_object", place["id_object"].AsInt()}});
         EXPECT_GT(look["rewards"]["add_food_num"].AsInt(), 0) << place.ToJson();

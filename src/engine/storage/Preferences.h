@@ -15,6 +15,7 @@ public:
     static bool Has(const std::string& key);
 
     static void Save();  // returns at once; the end of the program waits for the file
-    // Reads the file anew at the next use; what was not saved is lost. After the documents folder has changed.
+    // Waits for the file, and reads it anew at the next use; what was not saved is lost. After the documents folder has
+    // changed.
     static void Forget();
 };
