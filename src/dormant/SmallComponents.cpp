@@ -7,3 +7,4 @@ template struct Registered<UIDialogPanel>;
 template struct Registered<MissileMove>;
 template struct Registered<DestroyEffect>;
 template struct Registered<UIShipEditAddItct>;
+template struct Registered<TextOutLine>;

@@ -6,6 +6,7 @@
 #include "engine/storage/Json.h"
 #include "engine/storage/Preferences.h"
 #include "net/WWWServer.h"
+#include "popups/PopupManager.h"
 #include "shared/PlainText.h"
 #include "shared/Settings.h"
 
@@ -91,6 +92,7 @@ Routine PublicFunc::StartFBLogin() {
 
 void PublicFunc::OnInitComplete() {
     if (SignIn::Get().Started(Facebook)) return CallFacebookLogin();
+    PopupManager::instance()->CloseLoadingPopup();
     if (const FacebookDone done = facebookLoginDel) done({});
 }
 

@@ -86,6 +86,8 @@ public:
     // Nothing calls these at present.
     void OverZoom(float increment) { OverZoom2(currentScale + increment); }
     float GetCurrentScale() const { return currentScale; }
+    int GetShowSectorId() const { return showSectorId; }
+    void SetShowSectorId(int id) { showSectorId = id; }
 
 private:
     struct TagPlace {
