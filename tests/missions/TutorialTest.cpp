@@ -129,6 +129,10 @@ TEST_F(TutorialTest, ASlowPlayerOnABadLineGetsThrough) {
     FollowToStep(413);
     Do({"wait btnEffect", "wait LevelupEff 60"});  // The gun is finished while she hesitates.
     FollowToStep(64);
+    FollowIntoRefusal("do_parts_upgrade.php");
+    Do({"wait BasePop 10", "see STRKEY#TUTORIAL#AGAIN"});
+    FollowToStep(63);
+    FollowToStep(64);
     server.BreakOff("do_parts_upgrade.php");
     FollowUntil([] { return Screens::Loaded("ReLoginScene"); });
     server.Behave();

@@ -121,6 +121,7 @@ void TutorialManager::Tutorial66() {
 void TutorialManager::Tutorial67() { After(1, &TutorialManager::Tutorial68); }
 
 void TutorialManager::Tutorial68() {
+    if (PopupManager::HoldsScreen()) return Tutorial67();  // The upgrade may still be refused.
     if (!tempCCParts) tempCCParts = GM().PM()->GetMyCCPartsController();
     if (!tempCCParts->dataParts->IsBuildAndUpgrade()) return BeginChapterAgain();  // The upgrade was refused.
     GM().SelectParts(tempCCParts, false);
