@@ -6,6 +6,7 @@
 #include "partsui/crafting/ItemCraftEffect.h"
 #include "partsui/crafting/SubUICraftEquipMake.h"
 #include "partsui/crafting/SubUICraftEquipMix.h"
+#include "partsui/crafting/SubUICraftItem.h"
 #include "partsui/equipment/Equipment.h"
 #include "partsui/equipment/GridViewEquip.h"
 #include "shared/replies/FormationReplies.h"
@@ -38,8 +39,11 @@ TEST_F(CraftingTest, ARecipeIsAppliedOnlyWhenTheServerAgrees) {
     ExpectSameAsServer();
 
     server.Behave();
-    Play({"tap btnPluss", "tap btnCrart", "wait ItemCraftEff 5"});
+    Do({"tap btnPluss"});
+    inventory->RefreshMyItem();  // as after the answer to something else
+    Play({"tap btnCrart", "wait ItemCraftEff 5"});
     EXPECT_EQ(Owned(101), 5);
+    EXPECT_EQ(game->uiInventory->subUICraft->nCraftCount, 1);
     ExpectSameAsServer();
 }
 

@@ -99,8 +99,11 @@ void UIInventory::ResetInventory() {
 void UIInventory::RefreshInventory() {
     const Shared<MyItem> selected = subUIinven->SelectedItem();
     const Vec2 scrolled = subUIinven->scrollrect->content->at;
+    const int crafts = subUICraft->nCraftCount;
     ResetInventory();
-    if (GM()->IsOpen(this)) subUIinven->SelectAgain(selected, scrolled);
+    if (!GM()->IsOpen(this)) return;
+    subUIinven->SelectAgain(selected, scrolled);
+    subUICraft->SetCount(crafts);
 }
 
 bool UIInventory::CheckInventoryNewMark() {

@@ -41,7 +41,7 @@ public:
     void SetInvenList(const List<Shared<MyItem>>& items);
     void SetCraftList();
     void ResetInventory();
-    // After a change of what the player owns. What she was looking at stays selected.
+    // After a change of what the player owns. What she was looking at stays selected, and a recipe keeps its count.
     void RefreshInventory();
     void InventoryEnter() {}  // The reset before the opening has done all there is to do.
     // Shows the red dots; true when something that the player owns is new.

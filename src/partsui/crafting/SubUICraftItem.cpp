@@ -195,6 +195,7 @@ Routine SubUICraftItem::CoShowLoading() {
     }
     running = nullptr;
     craft->Deliver();
+    SetCount(1);
     PopupManager::instance()->OpenItemCraftPopup(craft->recipe, product, craft->count, {});
     SwitchCrafbtnWithSlider(true);
 }

@@ -48,6 +48,7 @@ public:
     void OnSelect(Ref<ScrollViewInventoryItem> cell);
     void OnReSelect();
     void SetNeddItemCount(Shared<LUTItemMix> recipe);
+    void SetCount(int count);
     void OnPlus();
     void OnMinus();
     void OnCrart();
@@ -65,7 +66,6 @@ public:
 private:
     struct Craft;
     Shared<Craft> running;  // the craft whose bar is on the page
-    void SetCount(int count);
     void Send(const Shared<Craft>& craft);
     Routine CoShowLoading();
 };
