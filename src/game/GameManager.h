@@ -217,6 +217,7 @@ public:
 
     // Repairs
     List<Shared<BrokenParts>> listAllBroken;  // empty: not fetched yet
+    int repairListsAwaited = 0;               // Until they have come, nobody knows what it costs to repair all.
     void FetchRepairs();  // also due when parts have come on board: the server's list leaves out those in the hold
     void ReceivedSptRepair(const List<Shared<BrokenParts>>& parts);
     void ResetRepairList();

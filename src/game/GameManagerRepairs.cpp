@@ -52,12 +52,18 @@ void ShowRepairs(GameManager& game) {
 }  // namespace
 
 void GameManager::FetchRepairs() {
+    ++repairListsAwaited;
+    const auto came = [this](const List<Shared<BrokenParts>>& parts) {
+        --repairListsAwaited;
+        ReceivedSptRepair(parts);
+    };
     const auto refused = [this](const DefaultMsg&) {
+        --repairListsAwaited;
         if (!PM()->myShip || PublicFunc::instance()->IsBattleIng()) return;
         Repairs::ListWornParts();
         ResetRepairList();
     };
-    WWWS()->ReqSptRepair(IfAlive(this, &GameManager::ReceivedSptRepair), IfAlive(this, refused));
+    WWWS()->ReqSptRepair(IfAlive(this, came), IfAlive(this, refused));
 }
 
 void GameManager::ReceivedSptRepair(const List<Shared<BrokenParts>>& parts) {

@@ -155,8 +155,6 @@ void GameManager::RebuildHomeShip() {
     if (selectParts != ships->tempShopPartscontroller) DropSelection();
     if (!ships->bEditLayoutMode) ships->ReSetPartsWithFormation(-1);
     ships->CreateHomeShip(ships->listReqPartsMyShip);
-    // What has come out of the hold has its price at once: "Repair all" may ask for it before the next list is there.
-    if (!ships->bEditLayoutMode) Repairs::ListWornParts();
     ResetRepairList();
     ships->RefreshBubbles();
     if (ships->bCargoMode) uiCargo->ResetCargo({});

@@ -1,5 +1,6 @@
 // The hold and the formations: what stands on the ship is what the server has there.
 #include "base/construction/Repairs.h"
+#include "base/construction/UIConstructionPanel.h"
 #include "base/hold/ButtonFormation.h"
 #include "base/hold/SubUICargoEditLayout.h"
 #include "base/hold/UICargoPanel.h"
@@ -174,7 +175,7 @@ TEST_F(HoldTest, AFormationIsSavedAndAppliedUnlessThatIsRefused) {
     ExpectSameShipAsServer();
 }
 
-TEST_F(HoldTest, ADamagedPartOutOfTheHoldHasItsPriceAtOnce) {
+TEST_F(HoldTest, NobodyRepairsAllBeforeItsPriceCountsThePartsOutOfTheHold) {
     EditSecondFormation();
     Play({"tap scrollRect//scrollItem"});
     Stow(ATK_vulcan);
@@ -184,13 +185,15 @@ TEST_F(HoldTest, ADamagedPartOutOfTheHoldHasItsPriceAtOnce) {
     Play({"tap arr_btnformation 2"});
     const int64_t withoutIt = Repairs::PriceOfRest().food;
 
-    Http::DelayReplies(3);
+    Http::DelayReplies(1);
     Do({"tap arr_btnformation 1"});
-    const int64_t asked = Repairs::PriceOfRest().food;
+    game->OpenConstruction(EConstructPage::repair, EConstructTap::none);
+    const Ref<Button> repairAll = game->uiConstruction->m_btn_repair_immediately;
+    EXPECT_FALSE(repairAll->interactable);
     Http::DelayReplies(0);
     Settle();
-    EXPECT_GT(asked, withoutIt);
-    EXPECT_EQ(asked, Repairs::PriceOfRest().food);
+    EXPECT_TRUE(repairAll->interactable);
+    EXPECT_GT(Repairs::PriceOfRest().food, withoutIt);
 }
 
 TEST_F(HoldTest, ASlowServerSellsOneSlotAtATime) {

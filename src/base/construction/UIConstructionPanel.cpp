@@ -133,8 +133,8 @@ void UIConstructionPanel::OnRadioButtonPage(EConstructPage idx) {
     if (idx == EConstructPage::construct) {
         OnRadioButtonTap(static_cast<EConstructTap>(lastIndex));
     } else if (idx == EConstructPage::repair) {
-        RefreshRepairScrollview();
         GM()->FetchRepairs();
+        RefreshRepairScrollview();
     } else if (idx == EConstructPage::painting) {
         EventManager::instance()->CEnterPlace(EPLACE::ConstructShip_painting);
         m_panel_painting->InitPainting();

@@ -111,7 +111,7 @@ void UIConstructionPanel::CreateBrokenScrollview(Ref<Rect> parent, Ref<ScrollVie
 void UIConstructionPanel::UpdateRepairImmediatelyBtn() {
     const bool anyWork = !PM()->listRepair.empty() || !PM()->listBroken.empty();
     if (!anyWork) PublicFunc::instance()->CancelNotificationPartsRepair();
-    SetUsable(m_btn_repair_immediately, anyWork);
+    SetUsable(m_btn_repair_immediately, anyWork && GM()->repairListsAwaited == 0);
 }
 
 void UIConstructionPanel::OnBrokenSelectItem(Shared<BrokenParts> bp) { Repairs::Order(bp->id_parts); }
