@@ -1,6 +1,7 @@
 #include "server/rules/Ship.h"
 
 #include "server/rules/Craft.h"
+#include "server/rules/Factories.h"
 #include "server/rules/Items.h"
 #include "shared/PartKinds.h"
 #include "shared/Rules.h"
@@ -111,21 +112,23 @@ void MovePart(Captain& captain, OwnPart& part, int x, int y) {
 }
 
 void IntoHold(Captain& captain, OwnPart& part) {
+    EmptyFactory(captain, part);
     part.stored = true;
     std::erase_if(PresentLayout(captain).places, [&part](const Place& place) { return place.id_parts == part.id; });
 }
 
-void ApplyLayout(Captain& captain, int number) {
-    captain.layout = number;
-    Layout& layout = PresentLayout(captain);
+void ApplyLayout(Captain& captain, int number, Layout layout) {
     for (OwnPart& part : captain.parts) {
         const Place* place = PlaceOf(layout, part.id);
         if (place && part.stored) part.harvested = captain.now;
+        if (!place) EmptyFactory(captain, part);  // while it has its equipment
         part.stored = !place;
         if (!place) continue;
         part.x = place->x;
         part.y = place->y;
     }
+    captain.layout = number;
+    PresentLayout(captain) = std::move(layout);
     SettleCraft(captain);  // The craft factory may be back.
 }
 

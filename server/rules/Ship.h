@@ -25,7 +25,7 @@ OwnPart& AddPart(Captain& captain, int kind, int level, int x, int y);
 void RemovePart(Captain& captain, int id);
 void MovePart(Captain& captain, OwnPart& part, int x, int y);
 void IntoHold(Captain& captain, OwnPart& part);
-void ApplyLayout(Captain& captain, int number);
+void ApplyLayout(Captain& captain, int number, Layout layout);
 
 Shared<Parts> Tell(const Captain& captain, const OwnPart& part);
 List<Shared<Parts>> TellShip(const Captain& captain);

@@ -1,6 +1,7 @@
 // Parts built, raised, sold and moved, and the construction ship.
 #include "server/Script.h"
 #include "server/rules/Craft.h"
+#include "server/rules/Factories.h"
 #include "server/rules/Items.h"
 #include "server/rules/Repairs.h"
 #include "server/rules/Rivals.h"
@@ -8,7 +9,6 @@
 #include "server/rules/Shops.h"
 #include "server/rules/Stocks.h"
 #include "server/rules/Story.h"
-#include "shared/EquipKinds.h"
 #include "shared/PartKinds.h"
 #include "shared/Rules.h"
 #include "shared/Trade.h"
@@ -77,25 +77,6 @@ const Script doPartsConstruct("do_parts_construct.php", [](Captain& captain, con
     return Work(captain, part);
 });
 
-// What a bread maker or a furnace adds with some luck. Both of its values count in tenths.
-int Bonus(const Captain& captain, const OwnPart& part, int made) {
-    double times = 0;
-    for (const auto& item : Fitted(captain, part.id))
-        if (item && (item->id_lut_item == eWoozoo_bakery || item->id_lut_item == eIronworks) &&
-            Dice::Chance(item->equip_value_1 * 0.1))
-            times += item->equip_value_2 * 0.1;
-    return static_cast<int>(made * times);
-}
-
-// What a factory has made. True when its equipment added something.
-bool Harvest(Captain& captain, OwnPart& part, WhenFull whenFull) {
-    const auto row = RowOf(part);
-    const int made = Rules::Harvest(*row, captain.now - part.harvested), bonus = Bonus(captain, part, made);
-    StoreHarvest(captain, AmountIn(row->pd_type, int64_t{made} + bonus), whenFull);
-    part.harvested = captain.now;
-    return bonus > 0;
-}
-
 const Script doPartsUpgrade("do_parts_upgrade.php", [](Captain& captain, const Asked& asked) {
     OwnPart& part = PartOf(captain, asked["id_parts"].AsInt());
     if (part.working) Refuse(21, Why::WrongState);
@@ -104,7 +85,7 @@ const Script doPartsUpgrade("do_parts_upgrade.php", [](Captain& captain, const A
     NeedRobot(captain);
     TakeSet(captain, row->upgrade_bp_set, kPairsForUpgrade);
     Pay(captain, Prices::OfStep(*row), asked["is_uranium_upgrade"].AsInt() > 0);
-    if (kProducerParts.Has(part.kind) && part.durability > 0) Harvest(captain, part, WhenFull::Keep);
+    EmptyFactory(captain, part);
     StartWork(captain, part, row->upgrade_sec);
     return Work(captain, part);
 });
@@ -183,6 +164,7 @@ const Script doPartsDelete("do_parts_delete.php", [](Captain& captain, const Ask
     if (!Sellable(captain, part)) Refuse(43, Why::NotSellable);
     Store(captain, Prices::OfSale(Numbers(), part.kind, part.level));  // The game has warned her.
     if (IsRepairOrdered(part)) CancelRepair(captain, part);
+    EmptyFactory(captain, part);  // Last: it may fill a store above its limit, and the price would find no room.
     RemovePart(captain, part.id);
     return Totals<BaseOutputWithRes>(captain);
 });

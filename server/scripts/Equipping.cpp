@@ -65,8 +65,8 @@ const Script doFormationSave("do_formation_save.php", [](Captain& captain, const
     }
     const OwnPart* centre = FirstOfKind(captain, Comandcenter, false);
     if (!centre || !PlaceOf(layout, centre->id)) Refuse(51);
-    captain.layouts[static_cast<size_t>(saved.index_formation - 1)] = layout;
-    if (saved.index_formation == captain.layout) ApplyLayout(captain, captain.layout);
+    if (saved.index_formation == captain.layout) ApplyLayout(captain, captain.layout, layout);
+    else captain.layouts[static_cast<size_t>(saved.index_formation - 1)] = layout;
     return DoSaveFormationOutput{};
 });
 
@@ -74,7 +74,7 @@ const Script doFormationApply("do_formation_apply.php", [](Captain& captain, con
     const int number = asked["index_formation"].AsInt();
     if (number < 1 || number > captain.layouts.Count() || !captain.layouts[static_cast<size_t>(number - 1)].saved)
         Refuse(54);
-    ApplyLayout(captain, number);
+    ApplyLayout(captain, number, captain.layouts[static_cast<size_t>(number - 1)]);
     DoApplyFormationOutput reply;
     reply.id_formation = number;
     return reply;

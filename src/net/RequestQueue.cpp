@@ -1,8 +1,8 @@
 #include "net/RequestQueue.h"
 
 int RequestQueue::Enter(bool changes) {
-    overlapped = !tickets.empty();
-    if (!overlapped) {
+    holdsTotals = !tickets.empty();
+    if (!holdsTotals) {
         totals.reset();
         outdated = false;
     }
@@ -11,5 +11,5 @@ int RequestQueue::Enter(bool changes) {
 }
 
 std::optional<Prices::Amounts> RequestQueue::TakeHeldTotals() {
-    return overlapped && !outdated && !MoreAreWaiting() ? std::exchange(totals, {}) : std::nullopt;
+    return holdsTotals && !outdated && !MoreAreWaiting() ? std::exchange(totals, {}) : std::nullopt;
 }

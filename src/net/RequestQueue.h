@@ -4,7 +4,8 @@
 // Screens change the stocks ahead of a reply and take that back when it is refused. While several requests are on their
 // way, the totals of one reply would wipe out what was changed for the others; so the last totals are held until the
 // queue is empty, and then have the last word. Some replies have no totals although their request changed the stocks:
-// what was noted before them is too old then, and the server has to be asked.
+// what was noted before them is too old then, and the server has to be asked. So it is when factories leave the ship:
+// only the server knows what they had made.
 #pragma once
 
 #include <deque>
@@ -30,10 +31,12 @@ public:
         totals = stocks;
         outdated = false;
     }
-    void NoteChangeWithoutTotals() { outdated = totals.has_value(); }
+    void NoteChangeWithoutTotals() { outdated |= totals.has_value(); }
+    // One whose size only the server knows: its totals are asked for and shown, even after a single request.
+    void NoteUnknownChange() { holdsTotals = outdated = true; }
     // For the last request, too.
     bool NeedsTotals() const { return outdated && !MoreAreWaiting(); }
-    // For the last request, once it has ended: the totals to show, when it was not the only one.
+    // For the last request, once it has ended: the totals to show, unless its own answer has shown them.
     std::optional<Prices::Amounts> TakeHeldTotals();
 
 private:
@@ -43,6 +46,6 @@ private:
     };
     std::deque<Ticket> tickets;
     int lastTicket = 0;
-    bool overlapped = false, outdated = false;
+    bool holdsTotals = false, outdated = false;
     std::optional<Prices::Amounts> totals;
 };

@@ -41,7 +41,8 @@ struct Sending {
     bool repeatable = false;     // The server does the same the second time. Other changes are never made twice.
     bool inTurn = false;         // It changes the ship, or lists what others change (RequestQueue.h).
     bool changesStocks = false;  // It costs or brings something, but its reply doesn't tell the totals.
-    bool heardInBattle = false;  // All other replies would change the home screen below a running battle.
+    bool emptiesFactories = false;  // Factories may leave the ship, and only the server knows what they had made.
+    bool heardInBattle = false;     // All other replies would change the home screen below a running battle.
     bool leavesGameAsItIs = false;  // It changes something, but nothing that this device shows.
     bool needed = false;            // There is no game without its answer.
     bool kept = false;              // The device keeps it until an answer has come, and sends it at the next start.

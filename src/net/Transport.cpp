@@ -238,6 +238,7 @@ Routine WWWServer::CoPOST2(WWWQueueData data) {
 // Before anybody reads the reply, since what it leads to may ask for more.
 void WWWServer::NoteStocks(const WWWQueueData& data, const std::string& text) {
     if (data.sending.changesStocks) changes->NoteChangeWithoutTotals();
+    if (data.sending.emptiesFactories && TellsOfSuccess(text)) changes->NoteUnknownChange();
     BaseOutputWithRes reply;
     if (!data.carriesStocks || !FromJson(text, reply) || reply.rst != 1) return;
     Limits::Apply(reply);

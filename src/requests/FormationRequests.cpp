@@ -38,8 +38,8 @@ void FormationRequests::DoFormationSaveNew(FormationInfoNew& arr_formation, Repl
     arr_formation.arr_parts.MarkSent();
     for (const Shared<FormationParts>& part : arr_formation.arr_parts) part->arr_equips.MarkSent();
     // She can't save another arrangement meanwhile, which this one would undo when it has to be sent again.
-    Post({"do_formation_save.php", {.repeatable = true, .inTurn = true}}, {{"formation_datas", ToJson(arr_formation)}},
-         done, refused, {.loading = true});
+    Post({"do_formation_save.php", {.repeatable = true, .inTurn = true, .emptiesFactories = true}},
+         {{"formation_datas", ToJson(arr_formation)}}, done, refused, {.loading = true});
 }
 
 void FormationRequests::DoFormationApplyNew(int index_formation, Reply<DoApplyFormationOutput> done, Refused refused) {
@@ -54,8 +54,8 @@ void FormationRequests::DoFormationApplyNew(int index_formation, Reply<DoApplyFo
         if (basic->current_formation == index_formation) basic->current_formation = *holding;
         if (refused) refused(reply);
     };
-    Post({"do_formation_apply.php", {.inTurn = true}}, {{"index_formation", index_formation}}, done, putBack,
-         {.before = note});
+    Post({"do_formation_apply.php", {.inTurn = true, .emptiesFactories = true}}, {{"index_formation", index_formation}},
+         done, putBack, {.before = note});
 }
 
 void FormationRequests::ReqEquipCreate(Reply<ReqEquipCreateOutput> done, Refused refused) {

@@ -4,6 +4,7 @@
 #include "core/player/PublicFunc.h"
 #include "game/GameManager.h"
 #include "net/WWWServer.h"
+#include "shared/PartKinds.h"
 #include "shared/replies/ShopReplies.h"
 #include "ship/PartsManager.h"
 
@@ -108,8 +109,12 @@ void PartRequests::DoPartsDelete(int id_parts, Reply<BaseOutputWithRes> done, Re
 }
 
 void PartRequests::DoPartsCargoIn(int id_parts, Reply<BaseOutput> done, Refused refused) {
-    Post({"do_parts_cargo_in.php", {.inTurn = true}}, {{"id_parts", id_parts}, CurrentFormation()}, done, refused,
-         {.loading = true});
+    const List<Shared<Parts>>& parts = PartsManager::instance()->listReqPartsMyShip;
+    const auto stowed = std::ranges::find(parts, id_parts, &Parts::id_parts);
+    // The next part that she stows waits until the totals are known, so they are asked for after a factory alone.
+    const bool factory = stowed != parts.end() && kProducerParts.Has((*stowed)->kind_parts);
+    Post({"do_parts_cargo_in.php", {.inTurn = true, .emptiesFactories = factory}},
+         {{"id_parts", id_parts}, CurrentFormation()}, done, refused, {.loading = true});
 }
 
 void PartRequests::DoPartsCargoOut(int id_parts, int pos_x, int pos_y, Reply<BaseOutput> done, Refused refused) {

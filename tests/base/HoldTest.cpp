@@ -175,6 +175,31 @@ TEST_F(HoldTest, AFormationIsSavedAndAppliedUnlessThatIsRefused) {
     ExpectSameShipAsServer();
 }
 
+// Her store is full, and still she loses nothing.
+TEST_F(HoldTest, WhatAnIronWorksHasMadeIsHersWhenItLeavesTheShip) {
+    EditSecondFormation();
+    Play({"tap scrollRect//scrollItem"});
+    Stow(PD_iron);
+    Play({"tap subUICargoLayout/btnSave", "tap PopupParent//btnOk"});
+    Give({Concat("do=stocks iron=", ships->GetMyCCParts()->max_iron_num).c_str()});
+    const auto leave = [this](std::initializer_list<std::string> steps) {
+        Pass(PartOfKind(PD_iron)->generalLutParts->pd_sec);
+        const int64_t all = www->nx_basic->iron_num + PartOfKind(PD_iron)->generalLutParts->pd_num;
+        Select(PD_iron);
+        Play(steps);
+        EXPECT_GE(www->nx_basic->iron_num, all) << *steps.begin();
+        ExpectSameShipAsServer();
+    };
+    leave({"tap arr_btnformation 2"});
+    Play({"tap arr_btnformation 1"});
+    leave({"tap partsBottomMenuBtns 1"});  // into the hold
+    Play({"tap holdList//scrollItem"});
+    leave({"tap arr_btnformation 1", "tap btnEdit", Concat("select ", PD_iron), "tap partsBottomMenuBtns 1",
+           "tap subUICargoLayout/btnSave", "tap PopupParent//btnOk"});
+    Play({"tap holdList//scrollItem"});
+    leave({"tap partsBottomMenuBtns 2", "tap PartsSellPopup//btnOk", "if BasePopSelect tap BasePopSelect//btnOk"});
+}
+
 TEST_F(HoldTest, NobodyRepairsAllBeforeItsPriceCountsThePartsOutOfTheHold) {
     EditSecondFormation();
     Play({"tap scrollRect//scrollItem"});
