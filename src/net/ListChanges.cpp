@@ -16,6 +16,8 @@ constexpr struct {
                        {"sc_sector_refresh_quest.php", "do_colony_*"},
                        {"sc_sector_refresh_useranddeath.php", "do_colony_*"},
                        {"sc_universe.php", "do_sector_move.php"},  // From each sector the flights cost something else.
+                       {"sc_universe.php", "do_parts_upgrade_*"},  // With a higher command centre flights cost more,
+                       {"sc_res_shop.php", "do_parts_upgrade_*"},  // and packs of food and iron are larger.
                        {"sc_black_box.php", "do_black_box_get_rwd.php"},
                        {"sc_battle_log.php", "do_battle_comment.php"},
                        {"sc_event.php", "do_event_got_reward*"},

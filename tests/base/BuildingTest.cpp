@@ -9,6 +9,8 @@
 #include "engine/widgets/Canvas.h"
 #include "game/home/UIMainPanel.h"
 #include "game/home/UIResouceInfoPanel.h"
+#include "map/universe/UIUniverse.h"
+#include "market/UIBlackMarketPanel.h"
 #include "partsui/UIPartsSideInfo.h"
 #include "popups/drawer/ModalPopScrollView.h"
 #include "server/rules/Ship.h"
@@ -254,6 +256,30 @@ TEST_F(BuildingTest, ARefusedCommandCentreHasTheStoresOfItsOldLevel) {
     ASSERT_GT(game->uiResouce->maxfood, room);
     Settle();
     EXPECT_EQ(game->uiResouce->maxfood, room);
+}
+
+TEST_F(BuildingTest, WithANewCommandCentreNobodySeesThePricesOfTheOldOne) {
+    const auto flightPrice = [this] {
+        Do({"tap m_btn_adventure", "sleep 2", "tap btnUniverse", "sleep 1.5", "if BasePop back",
+            "tap sector//btnSector 3", "sleep 1"});
+        const std::string price = game->uiUniverse->txtCostValue->text;
+        Do({"home", "sleep 1"});
+        return price;
+    };
+    const std::string price = flightPrice();
+    server.Refuse("sc_universe.php", 31);
+    EXPECT_EQ(flightPrice(), price) << "it still holds";
+    const int id = IdOf(Comandcenter);
+    Upgrade(id);
+    Settle();
+    PartOfKind(PD_food)->Harvest(true);  // The new level waits behind it.
+    Finish(id);
+    game->OpenBlackMarket(EBlackMenu::eBlack, EBlackTap::eRes);
+    Settle();
+    EXPECT_EQ(game->uiBlackMarket->listResShop.front()->num, ships->GetMyCCParts()->max_food_num / 10);
+
+    Do({"home", "sleep 1"});
+    EXPECT_EQ(flightPrice(), "-");
 }
 
 TEST_F(BuildingTest, TheQuestionWhetherToCallWorkOffGoesWithTheWork) {

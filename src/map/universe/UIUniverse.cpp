@@ -154,7 +154,7 @@ void UIUniverse::SetObejctScale() {
 void UIUniverse::AskForPrices() { WWWS()->ReqUniverse(IfAlive(GM().Get(), &GameManager::ReceivedReqUniverse)); }
 
 void UIUniverse::SetUniverseInfo(ReqUniverseOutput& output) {
-    pricesKnown = true;
+    levelOfPrices = GM()->GetCCLevel();
     ShowTags(false);
     tagPlaces.clear();
     for (const Ref<UIUniverseSectorIcon>& icon : sector) {

@@ -100,7 +100,8 @@ private:
     Routine EndOpenAnimation();
     Routine StartUniversAndMoveMySector(int index);
 
-    bool pricesKnown = false;  // since the last flight; a sector that the server left out costs nothing
+    int levelOfPrices = -1;  // the command centre's when they came, since they rise with it; -1 after a flight
+    bool PricesAreKnown() const;
     void AskForPrices();
     void ShowCost(const UIUniverseSectorIcon& icon);
     void FadeAllButSector(int keptId, float alpha);

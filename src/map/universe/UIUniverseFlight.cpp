@@ -54,13 +54,16 @@ void UIUniverse::SelectSector(int id) {
     RestartRoutine(&UIUniverse::MoveAndZoom, id - 1);
 }
 
+bool UIUniverse::PricesAreKnown() const { return levelOfPrices == GM()->GetCCLevel(); }
+
+// A sector that the server left out costs nothing.
 void UIUniverse::ShowCost(const UIUniverseSectorIcon& icon) {
     resTextList.Init();
     imgCostIcon->object->SetActive(icon.sectorMoveRes != nullptr);
     const bool costsNothing = bUniverseEventEnter || icon.sectorId == STM()->mySectorID;
-    if (!costsNothing && pricesKnown && icon.sectorMoveRes)
+    if (!costsNothing && PricesAreKnown() && icon.sectorMoveRes)
         return resTextList.Add(imgCostIcon, txtCostValue, EResType::food, icon.sectorMoveRes->need_food_num);
-    txtCostValue->text = costsNothing || pricesKnown ? "0" : "-";
+    txtCostValue->text = costsNothing || PricesAreKnown() ? "0" : "-";
     txtCostValue->colour = PublicVar::colorDefaultWhite;
 }
 
@@ -123,7 +126,7 @@ void UIUniverse::OnEntrance() {
         return BBM()->MoveSector(selectSector);
     }
     if (guided) return RealEntrance(false, true);
-    if (!pricesKnown) return AskForPrices();  // Nobody flies without having seen the price.
+    if (!PricesAreKnown()) return AskForPrices();  // Nobody flies without having seen the price.
     const Shared<SectorMoveRes>& cost = sector[selectSector - 1]->sectorMoveRes;
     const auto buyFood = IfAlive(this, [this](int) { RealEntrance(true, false); });
     if (!GM()->ShowBuyResByUraniumPopup(cost ? cost->need_food_num : 0, 0, buyFood)) RealEntrance(false, false);
@@ -136,7 +139,7 @@ void UIUniverse::RealEntrance(bool uraniumMove, bool isFreeMove) {
 }
 
 void UIUniverse::ArriveIn(int id_sector, const SectorMoveOutput& stocks) {
-    pricesKnown = false;  // From there, all flights cost something else.
+    levelOfPrices = -1;  // From there, all flights cost something else.
     if (GM()->home) {
         WWWS()->nx_basic->id_sector = id_sector;
         GM()->TakeStocks(stocks);
