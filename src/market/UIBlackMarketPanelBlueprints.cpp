@@ -32,6 +32,8 @@ void UIBlackMarketPanel::SetBpShop(const List<Shared<BpShopItem>>& bps, bool bbp
 }
 
 void UIBlackMarketPanel::CreateBpScrollview(const List<Shared<BpShopItem>>& list) {
+    const bool drawsAreFirst =
+        ListContent()->ChildCount() > 0 && ListContent()->Child(0)->name == scrollviewItemPick->object->name;
     ClearList();
     for (const int count : {1, Trade::kLargePick})
         Instantiate(scrollviewItemPick, ListContent())
@@ -40,6 +42,9 @@ void UIBlackMarketPanel::CreateBpScrollview(const List<Shared<BpShopItem>>& list
         if (const Shared<LUTItem> row = WWWS()->GetLUTItem(item->id_lut_item); row && row->is_bp == 1)
             AddItemRow(scrollviewItemBlackBp, item);
     AddPackageRow("nx_bppick_pack");
+    // When its offer came late it stands below: what she reaches for stays in its place, also after a purchase.
+    const Ref<Object> package = ListContent()->Find(scrollviewItemPackage->object->name);
+    if (package && drawsAreFirst) package->SetAsLastSibling();
 }
 
 void UIBlackMarketPanel::OnSelectPickItem(Ref<Button>, int count) {

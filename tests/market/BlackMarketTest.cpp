@@ -259,6 +259,21 @@ TEST_F(MarketTest, ThePackOfBlueprintsJoinsThemWhenTheOffersComeLate) {
     Do({"wait scrollviewItemPick", "wait scrollviewItemPackage"});
 }
 
+TEST_F(MarketTest, WhenTheOffersComeLateNoBlueprintMovesFromUnderHerFinger) {
+    const auto firstRow = [this] {
+        game->uiBlackMarket->FetchOffers();
+        Settle();
+        return game->uiBlackMarket->scrollViewRect->content->object->Child(0)->name;
+    };
+    OpenShop(EBlackTap::eBpt);
+    Object::Make("settings")->Add<PublicVar>();  // It knows what the packages hold.
+    EXPECT_EQ(firstRow(), "scrollviewItemPick");
+    Do({"wait scrollviewItemPackage", "tap scrollviewItemBlackBp", "tap btnOk", "sleep 1"});
+    EXPECT_EQ(firstRow(), "scrollviewItemPick") << "she may buy another one";
+    OpenShop(EBlackTap::eBpt);
+    EXPECT_EQ(firstRow(), "scrollviewItemPackage") << "it stands there when it has come before";
+}
+
 TEST_F(MarketTest, PackagesThatTheServerDoesNotNameAreSoldOutOrLeftOut) {
     Object::Make("settings")->Add<PublicVar>();  // It knows what the packages hold.
     PackageShopOutput reply;
