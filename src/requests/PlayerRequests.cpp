@@ -19,7 +19,7 @@ namespace {
 // What holds where the server names no value.
 constexpr std::pair<int NxBasic::*, int> kBasicDefaults[] = {{&NxBasic::change_color_uranium, Trade::kPaintPrice},
                                                              {&NxBasic::change_flag_uranium, Trade::kFlagPrice},
-                                                             {&NxBasic::change_collector_uranium, Trade::kRefreshPrice},
+                                                             {&NxBasic::change_collector_uranium, 300},
                                                              {&NxBasic::hide_revenge_time, 86400},
                                                              {&NxBasic::max_tron_itct, 2},
                                                              {&NxBasic::creation_guild_uranium, Trade::kGuildPrice},

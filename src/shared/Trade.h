@@ -14,7 +14,8 @@ public:
     static constexpr int kUraniumPerSlot = 2;  // of the inventory
     static constexpr int kHoldRoom = 50, kHoldRoomPrice = 100;
     static constexpr int kPaintPrice = 300, kFlagPrice = 300;
-    static constexpr int kRefreshPrice = 300;  // for other offers of the special shop and the Collector
+    // For other offers of the Collector, and of the special shop, which takes it at one tap, without a question.
+    static constexpr int kRefreshPrice = 30;
     static constexpr int kGuildPrice = 500;
 
     // What an advert pays. Both ends of a range can be rolled.
