@@ -148,13 +148,14 @@ struct Guild {
     int64_t lastApplicant = 0;
     List<GuildNews> news;
     List<Wave> waves;
-    int tickets = 0, battle = 0;
+    int tickets = 0, boughtTickets = 0;  // The bought ones count among all, and are used last.
+    int battle = 0;
     int64_t ticketDay = 0;
     int64_t nextFight = 0;  // when a comrade attacks the boss
     int appliedTo = 0;      // while the player has no guild: the one whose answer she waits for,
     int64_t appliedAt = 0;  // and since when
     FIELDS(id, name, remark, emblem, colour, accepts, level, position, points, members, applicants, lastApplicant, news,
-           waves, tickets, battle, ticketDay, nextFight, appliedTo, appliedAt)
+           waves, tickets, boughtTickets, battle, ticketDay, nextFight, appliedTo, appliedAt)
 };
 
 enum class FirstGift { NotEarned, Waits, Taken };

@@ -68,6 +68,7 @@ Guild InventGuild(int place) {
 // Tickets are the player's, wherever she is.
 void ChangeGuild(Captain& captain, Guild guild) {
     guild.tickets = captain.guild.tickets;
+    guild.boughtTickets = captain.guild.boughtTickets;
     guild.ticketDay = captain.guild.ticketDay;
     guild.lastApplicant = captain.now;
     captain.guild = std::move(guild);

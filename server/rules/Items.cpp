@@ -36,6 +36,7 @@ void AddItem(Captain& captain, int kind, int count) {
     if (kind > kResourceItemBase) return;
     if (kind == kRaidTicket) {
         captain.guild.tickets = Tickets(captain) + count;
+        captain.guild.boughtTickets += count;
         return;
     }
     if (IsEquipment(kind)) {

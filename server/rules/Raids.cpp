@@ -122,7 +122,7 @@ bool RewardWaits(const Captain& captain, const Wave& wave) {
 int Tickets(Captain& captain) {
     if (captain.guild.ticketDay != Today(captain)) {
         captain.guild.ticketDay = Today(captain);
-        captain.guild.tickets = std::max(captain.guild.tickets, kMostTickets);  // bought ones stay
+        captain.guild.tickets = kMostTickets + captain.guild.boughtTickets;
     }
     return captain.guild.tickets;
 }

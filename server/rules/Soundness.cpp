@@ -4,6 +4,7 @@
 #include "server/rules/Attacks.h"
 #include "server/rules/Designs.h"
 #include "server/rules/Numbers.h"
+#include "server/rules/Raids.h"
 #include "server/rules/Repairs.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
@@ -98,6 +99,11 @@ void ShowDoneMissionsAsDone(Captain& captain) {
             if (mission.complete) progress.value = Numbers().dicLUTBlackBoxGoal.At(progress.goal)->need_value;
 }
 
+// Older games didn't count the bought tickets by themselves. What she has above the daily ones is bought.
+void CountBoughtTickets(Guild& guild) {
+    guild.boughtTickets = std::max({0, guild.boughtTickets, guild.tickets - kMostTickets});
+}
+
 // Comrades are sent into raids, and prizes are shared among all members.
 void MakeGuildSound(Captain& captain) {
     Guild& guild = captain.guild;
@@ -106,6 +112,7 @@ void MakeGuildSound(Captain& captain) {
                   [&captain](const Comrade& member) { return member.id != captain.id && !Rivals::Find(member.id); });
     if (guild.id != 0 && std::ranges::count(guild.members, captain.id, &Comrade::id) == 0)
         guild.members.push_back({captain.id, guild.position});
+    CountBoughtTickets(guild);
 }
 
 void MakeSound(Captain& captain) {

@@ -73,6 +73,7 @@ const AttackScript doRaidMonster("do_raid_monster.php", [](Captain& captain, con
     if (ComradeFights(captain)) Refuse(0, Why::ComradeFights);
     if (Tickets(captain) <= 0) Refuse(0, Why::NoTicket);
     --captain.guild.tickets;
+    captain.guild.boughtTickets = std::min(captain.guild.boughtTickets, captain.guild.tickets);
     captain.guild.battle = captain.NewId();
     LetComradesWait(captain);
     DoRaidMonsterOutput reply;

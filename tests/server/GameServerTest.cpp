@@ -19,6 +19,7 @@
 #include "server/rules/Guilds.h"
 #include "server/rules/Items.h"
 #include "server/rules/Odds.h"
+#include "server/rules/Raids.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Seasons.h"
 #include "server/rules/Ship.h"
@@ -792,6 +793,20 @@ TEST_F(StartUp, AnUpgradeKitIsOfTheBestGradeAlsoInAnOlderSave) {
     GameServer({.file = File()}).Arrange([](Captain& captain) { EXPECT_EQ(captain.items.back().grade, kBestGrade); });
 }
 
+TEST_F(StartUp, TicketsThatWereBoughtInAnOlderSaveOutlastTheDailyOnes) {
+    Login();
+    server.Arrange([](Captain& captain) {
+        AddItem(captain, kRaidTicket, 2);
+        captain.guild.boughtTickets = 0;
+    });
+    server.Stop();
+    GameServer({.file = File()}).Arrange([](Captain& captain) {
+        captain.guild.tickets -= 3;
+        captain.now += 86'400;
+        EXPECT_EQ(Tickets(captain), 5);
+    });
+}
+
 TEST_F(StartUp, WhatWasDoneStaysDoneWhenAMissionAsksForMore) {
     constexpr int kUpgradesForLevel8 = 438, kAskedForBefore = 5;
     Login();
@@ -1265,6 +1280,9 @@ TEST_F(ServerTest, GuildsRaidTogether) {
         Do("do_raid_monster_end.php", {{"id_wave", 2}, {"id_battle", JsonValue::Parse(answer)["id_battle"].AsInt()}});
     }
     EXPECT_EQ(Refused("do_raid_monster.php", next), 393);
+    server.Obey("do=item kind=604 count=1");
+    server.Pass(86'400);
+    EXPECT_EQ(Do("sc_raid.php")["arr_my_ticket"]["tk"].AsInt(), 4) << "three new ones, and that which she has bought";
 
     EXPECT_EQ(Refused("do_guild_dissolution.php"), 385) << "the master is the last to go";
     Do("do_guild_out.php", {{"out_id_user", "[" + applicants[0]["id_user"].AsText() + "]"}});
