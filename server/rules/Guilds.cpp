@@ -170,7 +170,10 @@ void FoundGuild(Captain& captain, const std::string& name) {
     Report(captain, EGuildHistory::Founded, captain.id);
 }
 
-void LeaveGuild(Captain& captain) { ChangeGuild(captain, {}); }
+void LeaveGuild(Captain& captain) {
+    SendRaidRewards(captain);
+    ChangeGuild(captain, {});
+}
 
 void SetPosition(Captain& captain, int user, EGuildPosition position) {
     for (Comrade& comrade : captain.guild.members)

@@ -226,14 +226,18 @@ void LetComradesWait(Captain& captain) { captain.guild.nextFight = captain.now +
 
 void LetComradesFollow(Captain& captain) { captain.guild.nextFight = captain.now + kSecondsUntilComradeFollows; }
 
+void SendRaidRewards(Captain& captain) {
+    const List<Wave>& waves = captain.guild.waves;
+    const auto waits = [&captain](const Wave& wave) { return RewardWaits(captain, wave); };
+    if (std::ranges::none_of(waves, waits)) return;
+    Mail& mail = SendMail(captain, "STRKEY#GUILDRAID#GATE", "STRKEY#SERVERERR390");
+    for (const Wave& wave : waves)
+        if (waits(wave)) AddRewards(captain, mail, wave);
+}
+
 void BeginRaidsAnew(Captain& captain) {
     Guild& guild = captain.guild;
-    const auto waits = [&captain](const Wave& wave) { return RewardWaits(captain, wave); };
-    if (std::ranges::any_of(guild.waves, waits)) {
-        Mail& mail = SendMail(captain, "STRKEY#GUILDRAID#GATE", "STRKEY#SERVERERR390");
-        for (const Wave& wave : guild.waves)
-            if (waits(wave)) AddRewards(captain, mail, wave);
-    }
+    SendRaidRewards(captain);
     const auto invented = std::ranges::find(OtherGuilds(), guild.id, &Guild::id);
     const Guild fresh = invented == OtherGuilds().end() ? Guild{} : *invented;
     guild.waves = fresh.waves;

@@ -27,7 +27,8 @@ void SettleRaid(Captain& captain);
 bool ComradeFights(const Captain& captain);
 void LetComradesWait(Captain& captain);
 void LetComradesFollow(Captain& captain);
-// At the end of a season. What she has not claimed comes by mail.
-void BeginRaidsAnew(Captain& captain);
+// What she has not claimed comes by mail: when she leaves the guild, and when its raids begin anew.
+void SendRaidRewards(Captain& captain);
+void BeginRaidsAnew(Captain& captain);  // at the end of a season
 // The waves that an invented guild has behind it, and their points.
 void InventRaids(Guild& guild, int cleared);

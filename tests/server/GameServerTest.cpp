@@ -1243,15 +1243,17 @@ TEST_F(ServerTest, GuildsRaidTogether) {
     Do("do_guild_accept.php", {{"request_id_user", applicants[0]["id_user"].AsInt()}, {"answer", 1}});
     EXPECT_EQ(Do("sc_guild.php", {{"id_guild", guild}})["arr_list"].Count(), 2);
 
-    const JsonObject wave = {{"id_wave", 1}};
-    const JsonValue parts = Do("sc_raid_monster.php", wave)["arr_parts"];
-    std::string broken = "[";
-    for (int i = 0; i < parts.Count(); ++i)
-        broken += (i ? "," : "") + std::string(R"({"id_parts":)") + parts[i]["id_parts"].AsText() +
-                  R"(,"damaged":1e9,"sp_damaged":0})";
-    const int battle = Do("do_raid_monster.php", wave)["id_battle"].AsInt();
-    const JsonObject result = {
-        {"id_wave", 1}, {"id_battle", battle}, {"raid_broken_parts", broken + "]"}, {"tot_damaged", 100}};
+    const auto resultOfVictory = [this](int number) -> JsonObject {
+        const JsonObject boss = {{"id_wave", number}};
+        const JsonValue parts = Do("sc_raid_monster.php", boss)["arr_parts"];
+        std::string broken = "[";
+        for (int i = 0; i < parts.Count(); ++i)
+            broken += (i ? "," : "") + std::string(R"({"id_parts":)") + parts[i]["id_parts"].AsText() +
+                      R"(,"damaged":1e9,"sp_damaged":0})";
+        const int battle = Do("do_raid_monster.php", boss)["id_battle"].AsInt();
+        return {{"id_wave", number}, {"id_battle", battle}, {"raid_broken_parts", broken + "]"}, {"tot_damaged", 100}};
+    };
+    const JsonObject wave = {{"id_wave", 1}}, result = resultOfVictory(1);
     EXPECT_EQ(Do("do_raid_monster_end.php", result)["rank"].AsInt(), 1);
     Do("do_raid_monster_end.php", result);
     EXPECT_EQ(Do("sc_raid.php")["current_wave"].AsInt(), 2);
@@ -1286,7 +1288,11 @@ TEST_F(ServerTest, GuildsRaidTogether) {
 
     EXPECT_EQ(Refused("do_guild_dissolution.php"), 385) << "the master is the last to go";
     Do("do_guild_out.php", {{"out_id_user", "[" + applicants[0]["id_user"].AsText() + "]"}});
+    Do("do_raid_monster_end.php", resultOfVictory(Do("sc_raid.php")["current_wave"].AsInt()));
+    const int rewards = Do("sc_sub_home.php")["is_raid_reward"].AsInt();  // The comrade may have won, too.
+    ASSERT_GT(rewards, 0);
     Do("do_guild_dissolution.php");
+    EXPECT_EQ(Me().mails.back().item_num, 3 * rewards) << "which she had not claimed";
     EXPECT_EQ(Do("sc_sub_home.php")["id_guild"].AsInt(), 0);
     server.Obey("do=stocks uranium=500");
     EXPECT_NE(Do("do_guild_creation.php", {{"guild_name", "Test Pilots"}})["id_guild"].AsInt(), guild)

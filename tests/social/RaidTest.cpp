@@ -60,6 +60,10 @@ TEST_F(RaidTest, TheTabIsMarkedUntilTheLastRewardIsTaken) {
     EXPECT_FALSE(marked());
 }
 
+TEST_F(RaidTest, WhoLeavesTheGuildIsToldWhereHerRewardsAre) {
+    Play({"tap btnsRadioTap 1", "tap btnWithdraw", "tap BasePopSelect//btnOk", "see STRKEY#MAIL#REST"});
+}
+
 TEST_F(RaidTest, NoBattleBeginsWhileAnotherWaveIsOnItsWay) {
     server.Refuse("sc_raid.php", 30);
     Do({"tap btnItem 1"});

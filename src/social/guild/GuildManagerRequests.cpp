@@ -1,6 +1,7 @@
 #include "social/guild/GuildManager.h"
 
 #include "game/GameManager.h"
+#include "market/Shopping.h"
 #include "net/WWWServer.h"
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
@@ -51,7 +52,9 @@ void GuildManager::CheckGuildName(const std::string& name, std::function<void(bo
 void GuildManager::DissolutionGuild(Action done) {
     WWWServer::instance()->DoDissolutionGuild(IfAlive(this, [this, done](BaseOutput&) {
         SetMyGuild(nullptr);
-        SetRaidReward(0);  // What she has not claimed stays with the guild.
+        const bool rewardsWait = is_raid_reward > 0;
+        SetRaidReward(0);
+        if (rewardsWait) Shopping::TellOfMail();  // They come that way.
         done();
     }));
 }
