@@ -87,7 +87,7 @@ const Script scHome("sc_home.php", [](Captain& captain, const Asked&) {
     told.is_menu_black = captain.menus.Contains(1);
     told.is_menu_interceptor = captain.menus.Contains(3);
     told.is_menu_cargo = captain.menus.Contains(4);
-    // The story opens it at this level, but captains of older saves have it although their story never did.
+    // Captains of older saves have it from this level on, although their story never opened it.
     told.is_menu_collection = captain.menus.Contains(5) || centre >= kCentreForCollection;
     told.is_menu_equip = captain.menus.Contains(6);
     told.is_menu_black_inner = MissionDone(captain, 5) || captain.quests.Contains(2);

@@ -518,7 +518,8 @@ void WriteErrands(Book& book) {
     Quest(book, 17, 4, 10, {{97, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 29}});
     Mission(book, 29, DonDon, {.iron = 4000}, {{14, "LOOT", RES_GET_ACC, kIronSpoils, 0, 0, 1000}});
 
-    Quest(book, 18, 4, 0, {{98, ENTER_PLACE, {Home}, BOTTOM_MENU_ADD, 5}});
+    // What the black market sells goes into the inventory.
+    Quest(book, 18, 1, 2, {{98, ENTER_PLACE, {Home}, BOTTOM_MENU_ADD, 5}});
 
     Quest(book, 12, 5, 10, {{95, IMMEDIATELY, {}, BLACKBOX_TASK_ADD, 31}});
     Mission(book, 31, Director, {.food = 15000, .iron = 15000, .core = 20},

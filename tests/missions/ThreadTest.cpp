@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr int kHoldMenu = 4, kEquipmentMenu = 6;
+constexpr int kEquipmentMenu = 6;
 
 class StoryThread : public MapTest {
 protected:
@@ -136,6 +136,7 @@ TEST_F(StoryThread, LeadsFromTheFirstHeadingToTheArchives) {
     Open(EPLACE::BlackMarket);
     GoHome();
     ASSERT_TRUE(Reached(4, {402, 403}));
+    EXPECT_TRUE(game->uiMain->m_btn_inventory->object->Active()) << "the market sells what goes there";
 
     // Zeta, whose ships are made the only ones about
     ComeBack(2, [](Captain& captain) {
@@ -238,13 +239,13 @@ TEST_F(StoryThread, LeadsFromTheFirstHeadingToTheArchives) {
     EXPECT_TRUE(Reached(433)) << "the long road goes on";
 }
 
-TEST_F(StoryThread, TheInventoryOpensAsSoonAsTheCentreHasItsLevel) {
+TEST_F(StoryThread, TheHoldOpensAsSoonAsTheCentreHasItsLevel) {
     ComeBack(3, [](Captain& captain) {
         captain.stocks.iron = captain.stocks.uranium = 500'000;
-        captain.menus.push_back(kHoldMenu);  // An advert has opened it to her.
+        captain.quests.push_back(11);  // Bob has been beaten.
     });
     const Ref<PartsController> centre = game->PM()->GetMyCCPartsController();
-    const auto opened = [this] { return game->uiMain->m_btn_inventory->object->Active(); };
+    const auto opened = [this] { return game->uiMain->m_btn_cargo->object->Active(); };
     EXPECT_FALSE(opened());
     game->OnUpgradeParts(centre, EErrorMessage::none);
     Settle();
