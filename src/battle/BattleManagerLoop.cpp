@@ -75,8 +75,7 @@ void BattleManager::CheckTimer() {
     if (fChecktime < 1) return;
     fChecktime -= 1;
     if (eGameState != EGameState::EGame_Battle) return;
-    uiBattlePanel->SetTimer(--limitTime);
-    if (limitTime >= 0) return;
+    if (--limitTime >= 0) return uiBattlePanel->SetTimer(limitTime);
     const PartsManager& ships = *PartsManager::instance();
     EndBattle(false, !IsColonyBattle() && ships.myShip->GetPartsHp(true) >= ships.enemyShip->GetPartsHp(true));
 }

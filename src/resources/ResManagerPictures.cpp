@@ -117,12 +117,12 @@ void ResManager::NamePictures() {
     for (const Sprite* beast : Numbered("face-beast-", 1, kBeasts, false)) spriteNpcFace.push_back(beast);
     spriteNpcSmall = spriteNpcFace;
 
-    // Beasts, then whoever may wait in a cabin; the last ones are colonists, a captain for hire and Haste.
+    // Beasts, then whoever may wait in a cabin; the last ones are colonists, a captain for hire, Haste and Bob.
     spriteNpcProfile =
         Named({"face-beast-1", "face-beast-2", "face-beast-3", "face-26", "face-06", "face-18", "face-07",
                "face-14",      "face-11",      "face-31",      "face-10", "face-12", "face-13", "face-20",
                "face-21",      "face-32",      "face-02",      "face-24", "face-29", "face-17", "face-33",
-               "face-27",      "face-23",      "face-22",      "face-25"});
+               "face-27",      "face-23",      "face-22",      "face-25", "face-19"});
 
     spriteRumor = Numbered("rumor-", 1, kRumours);
     for (const char* kind : {"digit-hit-", "digit-shield-", "digit-critical-", "digit-heal-"})
@@ -260,7 +260,7 @@ const Sprite* ResManager::GetFaceOfCaptain(int id_user) {
 }
 
 const Sprite* ResManager::GetNamdProfile(int id) {
-    static constexpr std::array<size_t, 9> faces = {7, 23, 23, 0, 23, 13, 5, 2, 5};
+    static constexpr std::array<size_t, 9> faces = {25, 23, 23, 0, 23, 13, 5, 2, 5};
     const size_t index = static_cast<size_t>(id - 10001);
     return spriteNpcProfile.at(index < faces.size() ? faces[index] : 23);
 }

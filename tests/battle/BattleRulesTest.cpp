@@ -25,6 +25,7 @@ TEST_F(BattleRules, TheStrongerShipWinsWhenTheTimeIsUpAndTheFirstOutcomeHolds) {
     battle->limitTime = 2;
     ASSERT_TRUE(StepUntil([&] { return Over(); }, 4));
     EXPECT_EQ(battle->limitTime, -1);
+    EXPECT_EQ(battle->uiBattlePanel->m_txt_timter->text, "0");
     EXPECT_FALSE(battle->bWin);
     battle->EndBattle(false, true);
     EXPECT_FALSE(battle->bWin);
