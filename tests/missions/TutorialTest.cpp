@@ -1,4 +1,5 @@
 // A new player who does only what she is shown, while the game ends or the server refuses under her hands.
+#include "base/construction/UIConstructionPanel.h"
 #include "battle/parts/PartsController.h"
 #include "core/PublicVar.h"
 #include "core/player/PublicFunc.h"
@@ -126,6 +127,8 @@ TEST_F(TutorialTest, NoRefusalLeavesThePlayerStuck) {
 TEST_F(TutorialTest, ASlowPlayerOnABadLineGetsThrough) {
     JoinAsGuest();
     Http::DelayReplies(2);
+    FollowUntil([] { return static_cast<bool>(Shown("m_btn_repair_immediately")); });
+    EXPECT_TRUE(GameManager::instance()->uiConstruction->m_btn_repair_immediately->interactable);
     FollowToStep(413);
     Do({"wait btnEffect", "wait LevelupEff 60"});  // The gun is finished while she hesitates.
     FollowToStep(64);

@@ -97,9 +97,9 @@ Refused TakeBackRepair(const Advance& advance, const ChangesAhead::Answers& answ
     return IfAlive(game.Get(), [=](const DefaultMsg& refusal) {
         advance.TakeBack();
         answers.refused();
-        game->ResetRepairList();
         // A server that gives a reason knows the repairs better than the game does.
         if (refusal.ecode != 0) game->FetchRepairs();
+        game->ResetRepairList();
     });
 }
 

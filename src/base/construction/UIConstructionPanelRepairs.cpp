@@ -111,7 +111,9 @@ void UIConstructionPanel::CreateBrokenScrollview(Ref<Rect> parent, Ref<ScrollVie
 void UIConstructionPanel::UpdateRepairImmediatelyBtn() {
     const bool anyWork = !PM()->listRepair.empty() || !PM()->listBroken.empty();
     if (!anyWork) PublicFunc::instance()->CancelNotificationPartsRepair();
-    SetUsable(m_btn_repair_immediately, anyWork && GM()->repairListsAwaited == 0);
+    // The tutorial points at it, and orders by itself.
+    const bool priceIsKnown = GM()->repairListsAwaited == 0 || PublicVar::tutoIdx != -1;
+    SetUsable(m_btn_repair_immediately, anyWork && priceIsKnown);
 }
 
 void UIConstructionPanel::OnBrokenSelectItem(Shared<BrokenParts> bp) { Repairs::Order(bp->id_parts); }
