@@ -99,7 +99,7 @@ void UIInventory::ResetInventory() {
 void UIInventory::RefreshInventory() {
     const Shared<MyItem> selected = subUIinven->SelectedItem();
     const Vec2 scrolled = subUIinven->scrollrect->content->at;
-    const int crafts = subUICraft->nCraftCount;
+    const int crafts = subUICraft->objSlider->Active() ? 1 : subUICraft->nCraftCount;  // After a craft it begins anew.
     ResetInventory();
     if (!GM()->IsOpen(this)) return;
     subUIinven->SelectAgain(selected, scrolled);

@@ -195,7 +195,6 @@ Routine SubUICraftItem::CoShowLoading() {
     }
     running = nullptr;
     craft->Deliver();
-    SetCount(1);
     PopupManager::instance()->OpenItemCraftPopup(craft->recipe, product, craft->count, {});
     SwitchCrafbtnWithSlider(true);
 }
