@@ -123,7 +123,7 @@ void ScrollViewWanted::OnHunt(Shared<ReqArrestListOutput> list) {
         if (self) self->ShowHuntButton(list);
         BeginHunt(list->id_lut_arrest);
     };
-    WWWServer::instance()->DoArrestGetMission(list->id_lut_arrest, accepted);
+    WWWServer::instance()->DoArrestGetMission(list->id_lut_arrest, IfAlive(GameManager::instance().Get(), accepted));
 }
 
 void ScrollViewWanted::OnCollect(Shared<ReqArrestListOutput> list) {

@@ -135,16 +135,15 @@ void ClientEventManager::PowerBattleStart(int idNamed) {
         idNamed == NAMED_archives_guardian ? NAMED_archives : sector->selectSectorObj->id_sector_object;
     sector->battleObject = sector->selectSectorObj;
     NoteAttackOnItsWay(true);
-    WWWServer::instance()->DoNamedPowerBattle(
-        idNamed,
-        [](DoNamedPowerBattleOutput& reply) {
-            PartsManager::instance()->SetBattle(Make<DoNamedPowerBattleOutput>(reply));
-        },
-        [](const DefaultMsg&) {
-            PublicVar::nBattleObjectid = 0;  // Else the next home reply is taken for the return from a battle.
-            NoteAttackOnItsWay(false);
-            BlockTouchesForScene(false);
-        });
+    const auto begin = [](DoNamedPowerBattleOutput& reply) {
+        PartsManager::instance()->SetBattle(Make<DoNamedPowerBattleOutput>(reply));
+    };
+    const auto refused = [](const DefaultMsg&) {
+        PublicVar::nBattleObjectid = 0;  // Else the next home reply is taken for the return from a battle.
+        NoteAttackOnItsWay(false);
+        BlockTouchesForScene(false);
+    };
+    WWWServer::instance()->DoNamedPowerBattle(idNamed, IfAlive(this, begin), refused);
 }
 
 void ClientEventManager::AnnounceBlackMarket(int id_event) {

@@ -113,7 +113,7 @@ EErrorFormation UIFormationSide::CheckFormation(int idx) {
 void UIFormationSide::Apply(int idx) {
     PartsManager& ships = *PartsManager::instance();
     for (const Shared<Parts>& record : ships.listReqPartsMyShip) ships.RestartProduction(*record);
-    const auto applied = [](DoApplyFormationOutput&) { GameManager::instance()->FetchRepairs(); };
+    const auto applied = IfAlive(this, [](DoApplyFormationOutput&) { GameManager::instance()->FetchRepairs(); });
     const auto refused = [this](const DefaultMsg&) {
         if (!PartsManager::instance()->bEditLayoutMode) RebuildShip();
     };

@@ -94,9 +94,9 @@ void SubUICommonBattle::GotoShip() {
     const BattleLog& log = *lastBattleLog;
     WWWServer::instance()->ReqBattleLogShip(
         log.id_you_user, log.is_dummy_user != 0,
-        [captain = log.my_order == 1 ? log.user_2_name : log.user_1_name](const BattleLogShipOutput& ship) {
+        IfAlive(this, [captain = log.my_order == 1 ? log.user_2_name : log.user_1_name](BattleLogShipOutput& ship) {
             VisitShip(&GameManager::ShowBattleLogShip, ship, captain);
-        });
+        }));
 }
 
 void SubUIColonyBattle::SetItem(const BattleLog& data) {

@@ -162,7 +162,8 @@ void UIListLogBook::OnRevenge() {
     const int opponent = battleLog->id_you_user;
     PublicFunc::instance()->revenge_id = battleLog->id_pvp_result;
     PublicFunc::instance()->revenge_user = opponent;
-    WWWServer::instance()->ReqPvPRevenge(opponent, [opponent](ReqPvPOutput& target) {
+    const auto attack = [opponent](ReqPvPOutput& target) {
         TakeRevengeOn(target, opponent, Localized("STRKEY#NOEXIST#ATTACK#PARTS"));
-    });
+    };
+    WWWServer::instance()->ReqPvPRevenge(opponent, IfAlive(this, attack));
 }

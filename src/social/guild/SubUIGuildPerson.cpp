@@ -122,7 +122,8 @@ void SubUIGuildPerson::Expel() {
 
 void SubUIGuildPerson::ShowShip(const NxGuildUserInfo& captain) {
     if (GameManager::instance()->bChangeUIAnimation) return;
-    WWWServer::instance()->ReqBattleLogShip(captain.id_user, false, [name = captain.name](BattleLogShipOutput& ship) {
+    const auto show = [name = captain.name](BattleLogShipOutput& ship) {
         if (!ship.arrParts.empty()) VisitShip(&GameManager::ShowLeagueShipGuild, ship, name);
-    });
+    };
+    WWWServer::instance()->ReqBattleLogShip(captain.id_user, false, IfAlive(this, show));
 }
