@@ -92,7 +92,7 @@ static void ComeHomeWithParts(GameServer& server, int count) {
     for (int i = 0; i < count - own; ++i) {
         const int row = i / kInRow, y = row % 2 ? -11 - row / 2 * 3 : 10 + row / 2 * 3;
         server.Obey(Format("do=part kind={0} x={1} y={2}", kKinds[static_cast<size_t>(i) % kKinds.size()],
-                           i % kInRow * 3 - 24, y));
+                           i % kInRow * 3 - 18, y));
     }
     LogIn();  // the parts come with the login
     ComeHome();
