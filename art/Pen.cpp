@@ -236,7 +236,6 @@ void Pen::Trace(const Steps& steps) {
     }
 }
 
-// Gradients in fractions of the shape follow its own box, whatever the transform in force.
 // In a coat the greys of the armour are drawn, whatever else is opaque cuts itself out, and shadows and lights fall
 // only on what is there.
 static cairo_operator_t CoatOperator(const Paint& paint, double alpha) {
@@ -248,6 +247,7 @@ static cairo_operator_t CoatOperator(const Paint& paint, double alpha) {
     return std::ranges::all_of(stops, isGrey) ? CAIRO_OPERATOR_OVER : CAIRO_OPERATOR_DEST_OUT;
 }
 
+// Gradients in fractions of the shape follow its own box, whatever the transform in force.
 void Pen::SetSource(const Paint& paint, double alpha, const Steps& shape) {
     alpha = std::clamp(alpha, 0.0, 1.0);
     if (pal->coat) cairo_set_operator(cr, CoatOperator(paint, alpha));

@@ -42,6 +42,7 @@ public:
 
     static constexpr Colour colorPerfectShiled{1, 1, 1, 0.5f}, colorShield{0.20784314f, 0.88235295f, 0.88235295f, 1};
     static constexpr Colour colorPerfectShiledBomb = colorShield, colorShieldBomb{1, 1, 1, 1};
+    // Labels show the loud ones in softer shades: Colour::AsInk.
     static constexpr Colour colorDefaultWhite{1, 0.9843137f, 0.9372549f, 1},
         colorRed{0.96862745f, 0.21176471f, 0.36078432f, 1};
     static constexpr Colour colorMyship{1, 0.92156863f, 0.015686275f, 1}, colorLegend{1, 0, 0, 1};

@@ -7,7 +7,7 @@ class Sprite;
 
 class MonsterImgChangeObject : public Component {
 public:
-    List<const Sprite*> spriteMonster;       // the last one stands for all higher levels
+    List<const Sprite*> spriteMonster;       // of level 1, of level 2, and from 3 on
     void SetPartsImgWithLevel(int level);    // on a ship
     void SetParts2DImgWithLevel(int level);  // in a flat picture
     FIELDS(spriteMonster)

@@ -277,7 +277,7 @@ public:
     List<Shared<Parts>> GetListPartsFormation(const std::string& formation);
     void SetListPartsFormation(const std::string& formation, List<Shared<Parts>>& inEditorParts);
     void SetListPartsFormation(const FormationInfo& formation, List<Shared<Parts>>& inEditorParts);
-    void DelegateFromnativeiOS(const std::string& uuid);  // another name for it, from the phone's own code
+    void DelegateFromnativeiOS(const std::string& uuid);  // another name for this device, from the phone's own code
     void RequestToNativeUUID(const Action&) {}            // does nothing
     // After so many game seconds; at once when they are 0 or less.
     void DelayFunc(float ftime, Action call);

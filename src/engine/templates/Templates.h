@@ -1,7 +1,7 @@
 // Templates: XML trees under assets/ from which objects are made.
 //
 //     <UIOption name="Option" with="CanvasGroup" size="1160 690">
-//         <Panel title="STRKEY#TITLE#OPTION"/>                          a block of assets/Blocks/Panel.xml
+//         <TitleStrip title="STRKEY#TITLE#OPTION"/>                     a block of assets/Blocks/TitleStrip.xml
 //         <Button name="btnPolicy" at="0 -120" size="220 68" text="STRKEY#POLICY" style="teal"/>
 //         <Label name="txtTerms" anchor="top" pivot="0.5 1" font="20"/>
 //     </UIOption>

@@ -55,7 +55,7 @@ void UIInventory::Init() {
     InitLocalizing();
 }
 
-// The fixed labels of the pages are text keys in their layouts, and follow the language by themselves.
+// Names the two pages. All other fixed labels are text keys in their layouts, and follow the language by themselves.
 void UIInventory::InitLocalizing() {
     arrTxtPage[0]->text = Localized("STRKEY#INVENTORY#MIDDLEINVENTORY");
     arrTxtPage[1]->text = Localized("STRKEY#INVENTORY#MIDDLECRAFT");
