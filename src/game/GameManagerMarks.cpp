@@ -43,6 +43,12 @@ void SetMark(const List<Ref<UIButton>>& buttons, size_t index, bool shown) {
     if (index < buttons.size()) SetMark(buttons[index], shown);
 }
 
+// The black market's owner speaks as soon as he has arrived. A talk that began meanwhile would take his place.
+bool IsSomebodySpeaking() {
+    const Ref<PopupManager> popups = PopupManager::instance();
+    return popups->IsShowPop() > 0 || popups->IsShowBlackMarket();
+}
+
 }  // namespace
 
 void GameManager::CheckNewMark() {
@@ -112,7 +118,7 @@ Routine GameManager::CheckBlackBoxComplete(bool completed, List<Shared<ServerMod
 
 bool GameManager::PVPPhoneDialogCheck() {
     if (home->is_medal_pvp_able_me >= 1 && Preferences::GetInt(StoredKeys::kPvpIntroduced) == 1) return true;
-    if (PopupManager::instance()->IsShowPop() > 0 || GetCCLevel() < kPvpLevel) return false;
+    if (IsSomebodySpeaking() || GetCCLevel() < kPvpLevel) return false;
     home->is_medal_pvp_able_me = PublicVar::is_medal_pvp_able_me = 1;
     Preferences::SetInt(StoredKeys::kPvpIntroduced, 1);
     Preferences::Save();
@@ -124,7 +130,7 @@ bool GameManager::PVPPhoneDialogCheck() {
 void GameManager::SetShowPVPMenuButton(int, int) { uiMainSideBtn->StartPVPBtnShowAnimation(); }
 
 void GameManager::EquipMenuAppearCheck() {
-    if (home->is_menu_equip > 0 || PopupManager::instance()->IsShowPop() > 0 || GetCCLevel() < kEquipLevel) return;
+    if (home->is_menu_equip > 0 || IsSomebodySpeaking() || GetCCLevel() < kEquipLevel) return;
     PopupManager::instance()->OpenDialogPopup(0, 1, DialogLines(kEquipDialogue),
                                               IfAlive(this, &GameManager::SetShowEquipMenuButton), true);
 }

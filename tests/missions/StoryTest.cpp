@@ -148,6 +148,8 @@ TEST_F(StoryTest, NobodyAsksWhetherSheLeavesWhenABattleOfTheStoryIsOnItsWay) {
 TEST_F(StoryTest, TheBlackMarketArrivesAndGivesTheScreenBack) {
     int ended = 0;
     ClientEventManager::instance()->StartClientEvent(41, 1, [&](int id_event) { ended = id_event; });
+    game->home->is_menu_equip = 0;
+    game->EquipMenuAppearCheck();  // The lesson has to wait, or else the screen stays black.
     for (int most = 40; most > 0 && ended == 0; --most) {
         Do({"touch 640 360"});
         Settle(40);
