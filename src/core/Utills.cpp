@@ -37,7 +37,7 @@ bool StepTowards(T& shown, T target) {
 
 }  // namespace
 
-int Utills::GetTimeStamp() { return static_cast<int>(Clock::Unix()); }
+int64_t Utills::GetTimeStamp() { return Clock::Unix(); }
 
 std::string Utills::GetTime(int64_t t) {
     const Duration d(t);

@@ -15,7 +15,7 @@ struct GeneralLUTParts;
 class Utills {
 public:
     // Whole seconds since 1970, in UTC.
-    static int GetTimeStamp();
+    static int64_t GetTimeStamp();
     // The largest one or two units: "2 h 5 min".
     static std::string GetTime(int64_t seconds);
     // For logs and lists, never in seconds.

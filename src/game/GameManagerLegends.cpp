@@ -148,7 +148,8 @@ bool GameManager::CheckChangeCollectorTime() {
     }
     collector_time = Preferences::GetInt(kCollectorTimeKey);
     collector_sector = Preferences::GetInt(kCollectorSectorKey);
-    const int stayed = Utills::GetTimeStamp() - collector_time;
+    // Settings hold 32 bits, which cut the time from 2038 on. The difference is right all the same.
+    const int stayed = static_cast<int>(Utills::GetTimeStamp() - collector_time);
     const bool clockWasSetBack = stayed < 0;
     if (!clockWasSetBack && stayed <= kCollectorStaySeconds) return false;
     const bool first = collector_time == 0;
@@ -157,7 +158,7 @@ bool GameManager::CheckChangeCollectorTime() {
 }
 
 void GameManager::SetCollectorSector() {
-    collector_time = Utills::GetTimeStamp();
+    collector_time = static_cast<int>(Utills::GetTimeStamp());
     collector_sector = Random::Range(1, kCollectorSectors + 1);
     Preferences::SetInt(kCollectorTimeKey, collector_time);
     Preferences::SetInt(kCollectorSectorKey, collector_sector);

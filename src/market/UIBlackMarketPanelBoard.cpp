@@ -109,7 +109,7 @@ Routine UIBlackMarketPanel::CheckWantedTime() {
     while (true) {
         while (!tempOutput || page != EBlackMenu::eWanted) co_await FixedStep{};
         ShowCharges();
-        const int shownAt = Utills::GetTimeStamp();
+        const int64_t shownAt = Utills::GetTimeStamp();
         co_await Seconds{1};
         auto& left = tempOutput->dt_remain_full_charge;
         left = std::min(left, std::max<int64_t>(0, left - (Utills::GetTimeStamp() - shownAt)));

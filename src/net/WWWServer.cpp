@@ -95,7 +95,7 @@ int WWWServer::GetStayTime() const { return stay_time + static_cast<int>(std::ne
 Routine WWWServer::CoTimer() {
     for (;;) {
         co_await Seconds(1);
-        if (nx_basic) gameIngTime = Utills::GetTimeStamp() - gameStartTime;
+        if (nx_basic) gameIngTime = static_cast<int>(Utills::GetTimeStamp() - gameStartTime);
     }
 }
 

@@ -64,7 +64,8 @@ public:
     List<int> arr_growth_ura;
 
     // The clock since the basic record came, and the countdowns that it announced
-    int gameStartTime = 0, gameIngTime = 0;
+    int64_t gameStartTime = 0;
+    int gameIngTime = 0;
     int GetWorldQuestTime() const;
     void SetWorldQuestTime(int seconds);
     int GetSpecialShopTime() const;

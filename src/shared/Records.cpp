@@ -4,8 +4,6 @@
 #include "shared/EquipKinds.h"
 #include "shared/tables/StaticTables.h"
 
-static int UnixNow() { return static_cast<int>(Clock::Unix()); }
-
 int MyItem::GetEquipGrade(const StaticTables& tables, bool refresh) {
     if (refresh) grade = -1;
     if (grade >= 0) return grade;
@@ -39,21 +37,21 @@ bool MyItem::IsEquip(const StaticTables& tables) const {
     return row && EItemType{row->item_type} == EItemType::equipment;
 }
 
-void Parts::GetTimeSet() { timeGetParts = UnixNow(); }
+void Parts::GetTimeSet() { timeGetParts = Clock::Unix(); }
 
-int Parts::GetUTCSec() { return UnixNow(); }
+int64_t Parts::GetUTCSec() { return Clock::Unix(); }
 
-int64_t Parts::GetPdTime() const { return dt_pd + (UnixNow() - timeGetParts); }
+int64_t Parts::GetPdTime() const { return dt_pd + (Clock::Unix() - timeGetParts); }
 
 static int64_t Remaining(int64_t seconds, int64_t receipt) {
-    return std::max<int64_t>(0, seconds - (UnixNow() - receipt));
+    return std::max<int64_t>(0, seconds - (Clock::Unix() - receipt));
 }
 
 int64_t Parts::GetBuildRemainTime() const { return Remaining(dt_upgrade_end, timeGetParts); }
 
 int64_t Parts::GetSkillChargeRemainTime() const { return Remaining(dt_skill_charge_end, timeGetParts); }
 
-bool Parts::IsCompleteCheck() const { return is_complete == 1 || dt_upgrade_end < UnixNow() - timeGetParts; }
+bool Parts::IsCompleteCheck() const { return is_complete == 1 || dt_upgrade_end < Clock::Unix() - timeGetParts; }
 
 void Parts::SetTutorialParts(int kind, int atX, int atY, int turned) {
     kind_parts = kind;
@@ -63,13 +61,13 @@ void Parts::SetTutorialParts(int kind, int atX, int atY, int turned) {
     level = 1;
 }
 
-void PdItct::GetTimeSet() { timeGetItct = UnixNow(); }
+void PdItct::GetTimeSet() { timeGetItct = Clock::Unix(); }
 
 int64_t PdItct::GetConstructRemainTime() const { return Remaining(dt_pd_end, timeGetItct); }
 
-bool PdItct::IsConstruct() const { return dt_pd_end != 0 && dt_pd_end >= UnixNow() - timeGetItct; }
+bool PdItct::IsConstruct() const { return dt_pd_end != 0 && dt_pd_end >= Clock::Unix() - timeGetItct; }
 
-bool PdItct::IsConstructCompleteCheck() const { return dt_pd_end < UnixNow() - timeGetItct && queue_index < 1; }
+bool PdItct::IsConstructCompleteCheck() const { return dt_pd_end < Clock::Unix() - timeGetItct && queue_index < 1; }
 
 EquipBattleListItem::EquipBattleListItem(const MyItem& source) : idx(source.id_parts), bActive(true) {
     id_item = source.id_item;

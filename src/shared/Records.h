@@ -79,7 +79,7 @@ struct Parts {
 
     void GetTimeSet();
     void SetTimeDtPD() { dt_pd = 0; }
-    static int GetUTCSec();
+    static int64_t GetUTCSec();
     int64_t GetPdTime() const;
     int64_t GetBuildRemainTime() const;
     int64_t GetSkillChargeRemainTime() const;
@@ -102,7 +102,7 @@ struct PdItct {
 
     void GetTimeSet();
     bool IsTimeZero() const { return timeGetItct == 0; }
-    static int GetUTCSec() { return Parts::GetUTCSec(); }
+    static int64_t GetUTCSec() { return Parts::GetUTCSec(); }
     int64_t GetConstructRemainTime() const;
     bool IsConstruct() const;
     bool IsConstructCompleteCheck() const;

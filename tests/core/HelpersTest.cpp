@@ -10,6 +10,7 @@
 #include "resources/ResManager.h"
 #include "shared/Records.h"
 #include "shared/replies/BattleReplies.h"
+#include "shared/replies/PartReplies.h"
 #include "shared/replies/SectorReplies.h"
 #include "shared/replies/SocialReplies.h"
 #include "shared/tables/ItemRecords.h"
@@ -75,6 +76,11 @@ TEST_F(Helpers, TimersCountFromTheirReceipt) {
     now += 1;
     EXPECT_TRUE(part.IsCompleteCheck());
     EXPECT_EQ(part.GetBuildRemainTime(), 0);
+    now = 2'208'988'800;  // New Year's Day 2040
+    BrokenParts repair;
+    repair.dt_repair_end = Utills::GetTimeStamp() + 60;
+    EXPECT_TRUE(repair.IsRepiar());
+    EXPECT_EQ(repair.GetRepairRemainTime(), 60);
     Clock::ReplaceWall({});
     unsetenv("TZ");
     tzset();

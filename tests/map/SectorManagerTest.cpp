@@ -108,3 +108,10 @@ TEST_F(SectorModelTest, TheCollectorMovesOnAlthoughTheClockWasSetBack) {
     EXPECT_TRUE(GameManager::instance()->CheckChangeCollectorTime());
     EXPECT_FALSE(GameManager::instance()->CheckChangeCollectorTime());
 }
+
+TEST_F(SectorModelTest, TheCollectorStaysForAWhileInTheYear2040) {
+    Clock::ReplaceWall([] { return 2'208'988'800.0; });
+    GameManager::instance()->CheckChangeCollectorTime();
+    EXPECT_FALSE(GameManager::instance()->CheckChangeCollectorTime());
+    Clock::ReplaceWall({});
+}

@@ -88,7 +88,8 @@ void UICollector::CreateShopScrollview(const Products& list) {
 
 // By the clock, since time also passes while the game is in the background.
 void UICollector::UICollectorTimerCheck() {
-    const int now = Utills::GetTimeStamp(), passed = now - std::exchange(countedAt, now);
+    const int64_t now = Utills::GetTimeStamp();
+    const int passed = static_cast<int>(now - std::exchange(countedAt, now));
     const auto count = [passed](int& seconds) { seconds = std::min(seconds, std::max(0, seconds - passed)); };
     for (const Shared<CCollectorItem>& product : listItem) {
         count(product->dt_refresh_item);

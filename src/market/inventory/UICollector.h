@@ -45,7 +45,7 @@ public:
 private:
     bool askedForList = false;  // and no answer yet
     int secondsToNextTry = 0;   // after a request for the list has failed
-    int countedAt = 0;          // the clock when these seconds were counted last
+    int64_t countedAt = 0;      // the clock when these seconds were counted last
 
     int Currency() const;
     void ShowList(int currency, int dt_remain);

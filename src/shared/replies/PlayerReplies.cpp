@@ -16,6 +16,6 @@ void NxBasic::AddEventValue(int count) {
 // A server may tell the season's rest as a number below zero, though the one on this machine never does. The season may
 // end while the game is open; then the next one runs.
 int64_t NxBasic::GetRemineTime() const {
-    const int64_t left = std::abs(int64_t{dt_reset}) - (int64_t{GetUTCSec()} - timeGet);
+    const int64_t left = std::abs(int64_t{dt_reset}) - (GetUTCSec() - timeGet);
     return left > 0 ? left : Rules::kSeasonSeconds + left % Rules::kSeasonSeconds;
 }

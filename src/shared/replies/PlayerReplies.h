@@ -85,15 +85,16 @@ struct NxBasic {
     int creation_guild_uranium = 0, max_guild_personnel = 0, max_guild_imit_remark = 0, max_inven_count = 0;
     List<int> rwd_rank_guild, formation_uranium;
     // Ours
-    int eventday = 0, timeGet = GetUTCSec();
+    int eventday = 0;
+    int64_t timeGet = GetUTCSec();
     int adDay = GetUTCDay();  // to which ad_count belongs: at first the day of the reply
     bool is_changed_flag = false;
 
     // Counts items of the day's event.
     void AddEventValue(int count);
     void GetTimeSet() { timeGet = GetUTCSec(); }
-    static int GetUTCSec() { return Parts::GetUTCSec(); }
-    static int GetUTCDay() { return GetUTCSec() / 86'400; }
+    static int64_t GetUTCSec() { return Parts::GetUTCSec(); }
+    static int GetUTCDay() { return static_cast<int>(GetUTCSec() / 86'400); }
     int64_t GetRemineTime() const;
     FIELDS(id_painting, food_num, iron_num, core_num, uranium_num, id_sector, cargo_max_population, arr_item, spt_level,
            ad_count, ad_count_max, battle_end_time, inven_num, is_push_on, event_value, id_event, event_start_date,
