@@ -103,12 +103,11 @@ const Script scHome("sc_home.php", [](Captain& captain, const Asked&) {
     return reply;
 });
 
-// The dots that say where something new waits.
+// The dots that say where something new waits. Of mails it tells how many, so that the game can count them down.
 std::string Notices(const Captain& captain) {
     const bool rumor = std::any_of(captain.rumors.begin(), captain.rumors.end(),
                                    [](const Rumor& one) { return !one.is_check_notice; });
-    const bool mail =
-        std::any_of(captain.mails.begin(), captain.mails.end(), [&](const Mail& one) { return Waits(one, captain); });
+    const auto mails = std::ranges::count_if(captain.mails, [&](const Mail& one) { return Waits(one, captain); });
     const bool log =
         std::any_of(captain.logs.begin(), captain.logs.end(), [](const BattleLog& one) { return !one.is_confirm; });
     const bool mission = std::any_of(captain.missions.begin(), captain.missions.end(),
@@ -118,7 +117,7 @@ std::string Notices(const Captain& captain) {
     std::string made;
     for (const Making& making : captain.makings)
         if (making.end <= captain.now) AddEntry(made, std::to_string(making.item.id_item));
-    return Join({rumor, mission, log, mail, hunt}, '_') + '_' + made;
+    return Join({rumor, mission, log, static_cast<int>(mails), hunt}, '_') + '_' + made;
 }
 
 const Script scSubHome("sc_sub_home.php", [](Captain& captain, const Asked&) {

@@ -46,7 +46,7 @@ bool Shopping::FitsIntoStores(int64_t food, int64_t iron) {
 void Shopping::TellOfMail() {
     if (PublicVar::tutoIdx != -1) return;
     const Ref<GameManager> game = GameManager::instance();
-    if (game->homeNotice) game->homeNotice->is_mail_notice = 1;
+    if (game->homeNotice) ++game->homeNotice->is_mail_notice;
     game->CheckNewMark();
     PopupManager::instance()->OpenNoticePopup("STRKEY#MAIL#REST", true);
 }

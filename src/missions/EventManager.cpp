@@ -12,6 +12,7 @@
 #include "game/home/UIMainPanel.h"
 #include "game/home/UIMainSideBtn.h"
 #include "map/SectorManager.h"
+#include "market/UIBlackMarketPanel.h"
 #include "missions/BlackBoxManager.h"
 #include "missions/ClientEventManager.h"
 #include "missions/events/UIKivPannel.h"
@@ -90,6 +91,17 @@ bool ReportSatisfies(const LUTEvent& row, int value1, int value2, int value3) {
                 return false;
             return fits(row.cv_1, value1) && fits(row.cv_2, value2) && fits(row.cv_3, value3);
     }
+}
+
+// The red marks learn of it only when the home view asks again, and the list of rumours when she opens it again.
+void ShowNewRumour() {
+    if (!GameManager::IsCreate() || !GameManager::instance()->homeNotice) return;
+    GameManager& game = *GameManager::instance();
+    game.homeNotice->is_rumor_notice = 1;
+    game.CheckNewMark();
+    const Ref<UIBlackMarketPanel> market = game.uiBlackMarket;
+    if (game.IsOpen(market) && market->page == EBlackMenu::eRumor)
+        WWWServer::instance()->ReqRumor(IfAlive(market.Get(), &UIBlackMarketPanel::SetRumor));
 }
 
 }  // namespace
@@ -224,7 +236,9 @@ void EventManager::EventStart(const NxEvent& event) {
         case EVENT_TYPE::PHONE_POP: return popups->OpenPhonePopup(id, value, DialogLines(value), complete);
         case EVENT_TYPE::TYPO_POP:
             return popups->OpenTypoPopup(value, id, Localized(Concat("STRKEY#CHAPTER#", value)), complete);
-        case EVENT_TYPE::RUMOR_ACTIVE: popups->OpenNoticePopup("STRKEY#ADD#RUMOR", true, {}, true); return Complete(id);
+        case EVENT_TYPE::RUMOR_ACTIVE:
+            popups->OpenNoticePopup("STRKEY#ADD#RUMOR", true, {}, true);
+            return Complete(id, ShowNewRumour);
         case EVENT_TYPE::BOTTOM_MENU_ADD:
             if (GameManager::IsCreate() && !GameManager::instance()->bChangeUIAnimation)
                 GameManager::instance()->uiMain->SetShowAnimationButton(id, value, complete);

@@ -154,7 +154,8 @@ struct CompleteQuestModal {
 };
 
 struct HomeNotice {
-    int is_rumor_notice = 0, is_black_box_notice = 0, is_battle_log_notice = 0, is_mail_notice = 0;
+    int is_rumor_notice = 0, is_black_box_notice = 0, is_battle_log_notice = 0;
+    int is_mail_notice = 0;    // how many mails wait
     int is_arrest_notice = 0;  // the newest entry of the wanted list
     List<int> list_equip_craft_notice;
     FIELDS(is_rumor_notice, is_black_box_notice, is_battle_log_notice, is_mail_notice, is_arrest_notice,

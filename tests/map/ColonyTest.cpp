@@ -91,6 +91,7 @@ TEST_F(MapTest, AFreighterThatIsRefusedTakesItsLoadBackAndWaits) {
     ASSERT_EQ(game->listColonyPDShip.size(), 1u);
     const Ref<ColonyPdShip> ship = game->listColonyPDShip[0];
     const int64_t iron = www->nx_basic->iron_num, load = ship->colonyMail->strg_num;
+    const int mails = game->homeNotice->is_mail_notice;
 
     server.Refuse("do_get_mail.php", 96);
     EXPECT_FALSE(ship->CheckAndPlayColonyPdShipHarvest(ship->object->Position() + Vec3(0, 2.5f, 0)));
@@ -98,6 +99,7 @@ TEST_F(MapTest, AFreighterThatIsRefusedTakesItsLoadBackAndWaits) {
     EXPECT_EQ(www->nx_basic->iron_num, iron + load);
     Settle();
     EXPECT_EQ(www->nx_basic->iron_num, iron);
+    EXPECT_EQ(game->homeNotice->is_mail_notice, mails);
 
     server.Behave();
     ship->HarvestColonyPdShip();
@@ -106,6 +108,7 @@ TEST_F(MapTest, AFreighterThatIsRefusedTakesItsLoadBackAndWaits) {
     EXPECT_EQ(www->nx_basic->iron_num, iron + load);
     EXPECT_FALSE(ship);
     EXPECT_TRUE(game->listColonyPDShip.empty());
+    EXPECT_EQ(game->homeNotice->is_mail_notice, mails - 1) << "or the logbook keeps its dot for nothing";
 }
 
 TEST_F(MapTest, AllFreightersAreWithinReach) {

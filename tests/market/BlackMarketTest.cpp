@@ -13,6 +13,7 @@
 #include "market/picks/ListBPPick.h"
 #include "market/picks/PickGamePopup.h"
 #include "market/picks/SubUIBPPick.h"
+#include "missions/EventManager.h"
 #include "server/rules/Shops.h"
 #include "shared/Languages.h"
 #include "shared/parts/PartTable.h"
@@ -341,15 +342,25 @@ TEST_F(MarketTest, RumoursAndTheWantedShipLoseTheirDotsOnceTheyHaveBeenSeen) {
     const auto dotOf = [this](EBlackMenu menu) {
         return game->uiBlackMarket->btnsMenuRadio[static_cast<size_t>(menu)]->newMark;
     };
-    server.Arrange([](Captain& captain) { captain.rumors = {{captain.NewId(), 1, captain.id}}; });
-    game->homeNotice->is_rumor_notice = 1;
+    server.Arrange([](Captain& captain) {
+        captain.rumors.clear();
+        for (const int questOfRumour : {31, 32}) std::erase(captain.quests, questOfRumour);
+    });
+    game->homeNotice->is_rumor_notice = 0;
+    www->ReqHomeOne([](ReqHomeOneOutput& home) { EventManager::instance()->MainCheckWithData(home.arrEvent, false); });
+    Settle();
     game->homeNotice->is_arrest_notice = 1'000;
     game->CheckNewMark();
     ASSERT_TRUE(dotOf(EBlackMenu::eRumor)->Active() && dotOf(EBlackMenu::eWanted)->Active());
 
     OpenShop(EBlackTap::eWanted, EBlackMenu::eWanted);
     EXPECT_FALSE(dotOf(EBlackMenu::eWanted)->Active());
-    Do({"tap btnsMenuRadio 2", "wait scrollViewItemRumor", "tap scrollViewItemRumor"});
+    Do({"tap btnsMenuRadio 2", "wait scrollViewItemRumor", "tap scrollViewItemRumor", "wait DialogPop", "sleep 1",
+        "while DialogPop back"});
+    // Who has heard the first is told of the second, and finds it on top.
+    EXPECT_TRUE(dotOf(EBlackMenu::eRumor)->Active());
+    EXPECT_EQ(game->uiBlackMarket->listRumor.size(), 2u);
+    Do({"tap scrollViewItemRumor"});
     Settle();
     game->CheckNewMark();  // as after the purchase of a blueprint
     EXPECT_FALSE(dotOf(EBlackMenu::eRumor)->Active());

@@ -44,6 +44,13 @@ E_HUD_TEXT_TYPE HudTypeOfDelivery(int type) {
     }
 }
 
+// The dot on the logbook goes with the last mail that waits.
+void NoteMailTaken() {
+    GameManager& game = *GameManager::instance();
+    if (game.homeNotice) game.homeNotice->is_mail_notice = std::max(0, game.homeNotice->is_mail_notice - 1);
+    game.CheckNewMark();
+}
+
 }  // namespace
 
 ColonyPdShip::ColonyPdShip() = default;
@@ -139,6 +146,7 @@ void ColonyPdShip::HarvestColonyPdShipReal() {
 
     const auto received = [this, restIsSent](DoGetMailOutput& reply) {
         bClaiming = false;
+        NoteMailTaken();
         if (restIsSent) Shopping::TellOfMail();
         GameManager::instance()->TakeStocks(reply);
     };
