@@ -33,17 +33,7 @@ Mail& SendMail(Captain& captain, const std::string& title, const std::string& ms
     return mail;
 }
 
-// The time on board counts anew each day, also for whoever plays on past midnight. What she has reached she can still
-// collect.
-static void BeginDay(Captain& captain) {
-    if (captain.stayDay == Today(captain)) return;
-    captain.stayDay = Today(captain);
-    captain.stay = 0;
-    captain.stayTaken.clear();
-}
-
 void Settle(Captain& captain) {
-    BeginDay(captain);
     if (captain.parts.empty()) return;
     ForgetOldMails(captain);
     SettleRepairs(captain);
@@ -52,6 +42,8 @@ void Settle(Captain& captain) {
     SettleColonies(captain);
     SettleSeason(captain);
     SettleMonth(captain);
+    SettleHours(captain);
+    SettleAdverts(captain);
     captain.tier = TierOf(captain);
     SettleGuild(captain);
     SettleWorldQuest(captain);

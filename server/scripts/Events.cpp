@@ -72,8 +72,7 @@ const Script scEvent("sc_event.php", [](Captain& captain, const Asked&) {
     told.stay = TellSteps<NxStay>(captain.stayReached, captain.stayTaken);
     told.first = TellFirstGift(captain);
     told.acc_attend_monthly = TellSteps<NxAttendMonlthAcc>({}, captain.monthTaken);
-    // Those of another day can be earned anew. The list itself ends with the first advert of this one.
-    told.acc_ad = TellSteps<NxAdAcc>({}, captain.advertDay == Today(captain) ? captain.adTaken : List<int>());
+    told.acc_ad = TellSteps<NxAdAcc>({}, captain.adTaken);
     return reply;
 });
 
@@ -116,7 +115,7 @@ Gift GiveAll(Captain& captain, const Prices::Amounts& goods, int item, int numbe
     return GiveItem(captain, item, number);
 }
 
-// Full stores hold back none of these: tomorrow today's gift is gone.
+// Full stores hold back none of these, or a day of the calendar would be lost.
 template <class Row>
 Gift GiveRow(Captain& captain, const Row& row, int times) {
     StoreOrSend(captain,
@@ -215,11 +214,6 @@ const Script doEventGotRewardAcc("do_event_got_reward_acc.php", [](Captain& capt
 
 // The game rolled what it offered for an advert; no more than the offer's range is given.
 const Script doGetAdRwd("do_get_ad_rwd.php", [](Captain& captain, const Asked& asked) {
-    if (captain.advertDay != Today(captain)) {
-        captain.advertDay = Today(captain);
-        captain.adverts = 0;
-        captain.adTaken.clear();
-    }
     if (captain.adverts >= kMostAdverts) Refuse(110);
     for (const char* claim : {"food_num", "iron_num", "core_num"})
         if (asked[claim].AsInt() < 0) Refuse(109);

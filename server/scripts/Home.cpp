@@ -46,7 +46,7 @@ const Script scBasic("sc_basic.php", [](Captain& captain, const Asked&) {
         told.arr_item.push_back(copy);
     }
     told.spt_level = captain.shipLevel;
-    told.ad_count = captain.advertDay == Today(captain) ? captain.adverts : 0;
+    told.ad_count = captain.adverts;
     told.ad_count_max = kMostAdverts;
     told.inven_num = captain.slots;
     told.is_push_on = captain.push;

@@ -87,7 +87,6 @@ const Script doLogin(
         captain.now = Accounts::Here().now;
         captain.skey = Crypto::NewKey();
         Settle(captain);
-        if (DayOf(captain.lastStay) != Today(captain)) captain.stayReached.clear();  // She left before midnight.
         if (captain.lastStay > 0) SufferAttacks(captain, captain.lastStay);  // Others have had their chance meanwhile.
         OfferWorldQuest(captain);
         OfferDailyErrand(captain);

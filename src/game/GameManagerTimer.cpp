@@ -17,6 +17,7 @@
 #include "popups/PopupManager.h"
 #include "resources/ResManager.h"
 #include "shared/replies/EventReplies.h"
+#include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
 #include "social/chat/ChatController.h"
 
@@ -38,6 +39,15 @@ void CheckShip(PartsManager& ships) {
     ships.CheckSkillCharge();
 }
 
+// Gifts of yesterday that she has left lying have come by mail. Elsewhere the way home brings the dot.
+void MarkNewMail(GameManager& game) {
+    const auto mark = [&game](ReqSubHomeOutput& reply) {
+        game.homeNotice = reply.homeNotice;
+        game.CheckNewMark();
+    };
+    if (game.IsMain()) game.WWWS()->ReqSubHome(IfAlive(&game, mark));
+}
+
 // The gifts, and how far the player has come with them. They open by themselves after a login, never amid the game.
 void FetchEvents(GameManager& game) {
     const auto show = [&game](ReqEventOutput& events) {
@@ -48,6 +58,7 @@ void FetchEvents(GameManager& game) {
         if (amidGame) {
             game.uiKiv->bAbleMonthRwd = false;
             game.WWWS()->ReqStay();  // On a new day the clock begins anew together with the gifts.
+            MarkNewMail(game);
         } else if (game.GetCCLevel() > kMonthLevel) {
             game.StartRoutine(&GameManager::CoCheckMonthRwd);
         }

@@ -424,8 +424,11 @@ TEST_F(StoryTest, ADayOfAMonthThatHasEndedGivesWayToTheFirst) {
 TEST_F(StoryTest, MidnightBringsTheNextGiftToWhoeverIsStillThere) {
     Settle(90);
     ASSERT_FALSE(www->tempEventoutput->arr_event->attend_monthly->haveReward);
+    const int mails = game->homeNotice->is_mail_notice;
+    server.Arrange([](Captain& captain) { captain.stayReached = {1}; });
     Pass(86'400);
     Settle(90);
+    EXPECT_GT(game->homeNotice->is_mail_notice, mails) << "the gift that she has left lying";
     EXPECT_TRUE(www->tempEventoutput->arr_event->attend_monthly->haveReward);
     server.Arrange([this](Captain& captain) { captain.stay = www->dicLUTStay.begin()->second->stay_time; });
     www->ReqStay();

@@ -30,6 +30,7 @@
 #include "server/tables/Stages.h"
 #include "server/tables/StoryKinds.h"
 #include "shared/EquipKinds.h"
+#include "shared/Materials.h"
 #include "shared/Prices.h"
 #include "shared/Rules.h"
 #include "shared/Trade.h"
@@ -417,36 +418,48 @@ TEST_F(ServerTest, TheFirstPurchaseEarnsOneGift) {
     EXPECT_EQ(mails["can_take"][0]["uranium_num"].AsInt(), 100);
 }
 
-// A night on board is no reason to go without the next day's rewards.
+// A night on board is no reason to go without the next day's rewards, nor without what she hadn't collected.
 TEST_F(ServerTest, EachDayHasItsOwnRewardsForStayingAndForAdverts) {
-    constexpr int kDay = 86'400, kAdvertSum = 7, kAdverts = 5;
-    Login();
-    server.Pass(kDay - server.Now() % kDay - 30);
-    Login();
-    for (int i = 0; i < kAdverts; ++i) Do("do_get_ad_rwd.php");
-    Do("do_event_got_reward_acc.php", {{"event_type", kAdvertSum}, {"id_reward", kAdverts}});
-    server.Arrange([](Captain& captain) {
-        captain.stay = 3600;
-        captain.stayReached = {2, 3};
-        captain.stayTaken = {1};
-    });
+    constexpr int kDay = 86'400, kStay = 4, kAdvertSum = 7, kAdverts = 5, kTenMinutes = 2, kTwentyMinutes = 3;
     const auto taken = [this](const char* page) {
         return Do("sc_event.php")["arr_event"][page]["ids_got_reward"].Count();
     };
+    const auto inTheMail = [this] {
+        std::string gifts;
+        for (const Mail& mail : Me().mails)
+            if (mail.msg == "STRKEY#EVENTSTAYTITLE")
+                gifts += Concat(mail.uranium_num, " uranium, ", mail.item_num, " of ", mail.id_item, "; ");
+        return gifts;
+    };
+    Login();
+    server.Pass(kDay - server.Now() % kDay - 30);
+    Login();
+    for (int i = 0; i < 2 * kAdverts; ++i) Do("do_get_ad_rwd.php");
+    Do("do_event_got_reward_acc.php", {{"event_type", kAdvertSum}, {"id_reward", kAdverts}});
+    server.Arrange([](Captain& captain) {
+        captain.stay = 3600;
+        captain.stayReached = {kTenMinutes, kTwentyMinutes};
+        captain.stayTaken = {1};
+    });
     Login();
     EXPECT_EQ(taken("stay"), 1);
     EXPECT_EQ(taken("acc_ad"), 1);
+    EXPECT_EQ(inTheMail(), "") << "the day isn't over";
 
     server.Pass(60);  // over midnight
     EXPECT_LT(Do("sc_stay.php")["stay"].AsInt(), 100);
     EXPECT_EQ(taken("stay"), 0);
     EXPECT_EQ(taken("acc_ad"), 0);
-    // She reached it before midnight.
-    Do("do_event_got_reward.php", {{"event_type", 4}, {"id_reward", 2}, {"show_ad", 0}});
+    const std::string engines = Concat("; 0 uranium, 2 of ", +kEngine, "; ");
+    EXPECT_EQ(inTheMail(), "30 uranium, 0 of 0" + engines);
+    const JsonObject claim = {{"event_type", kStay}, {"id_reward", kTenMinutes}, {"show_ad", 0}};
+    EXPECT_EQ(Refused("do_event_got_reward.php", claim), Why::NoReward) << "it is in the mail";
 
-    server.Pass(kDay);
+    server.Arrange([](Captain& captain) { captain.stay = 600; });
+    Do("do_event_get_reward.php", {{"event_type", kStay}, {"id_reward", kTenMinutes}});
+    server.Pass(3 * kDay);
     Login();
-    EXPECT_EQ(Do("sc_event.php")["arr_event"]["stay"]["ids_get_reward"].Count(), 0);
+    EXPECT_EQ(inTheMail(), "40 uranium, 0 of 0" + engines);
 }
 
 TEST_F(ServerTest, WhatAnAdvertPaysWaitsUntilThereIsRoom) {
