@@ -122,6 +122,9 @@ void Rank(Captain& captain, const OpenBattle& battle, const Asked& asked, NewRes
     captain.medals += reply.add_medal;
     captain.wins += won;
 
+    // Each defeat can be avenged once. It counts only now: the game may have been closed before the battle began.
+    for (BattleLog& defeat : captain.logs)
+        if (defeat.id_pvp_result == battle.avenges) defeat.id_revenge = 0;
     BattleLog& log = WriteLog(captain, Side::Attacker, enemy, won, reply.add_medal);
     log.id_revenge = battle.avenges;
     log.broken_itct_user_1 = PackLostCraft(captain, asked);

@@ -67,11 +67,9 @@ SectorObject RivalShip(int id) {
 const AttackScript doPvpRevenge("do_pvp_revenge.php", [](Captain& captain, const Asked& asked) {
     const SectorObject enemy = RivalShip(asked["id_object"].AsInt());
     auto reply = Duel<DoPvPRevengeOutput>(captain, enemy, BeginForFree(captain, enemy));
-    for (BattleLog& log : captain.logs) {
-        if (log.id_you_user != enemy.id_object || log.id_revenge >= 0) continue;
-        log.id_revenge = 0;  // There is only one.
-        captain.battle.avenges = log.id_pvp_result;
-    }
+    for (const BattleLog& log : captain.logs)
+        if (log.id_pvp_result == asked["id_revenge"].AsInt() && log.id_revenge < 0)
+            captain.battle.avenges = log.id_pvp_result;
     reply.sector_object = Make<SectorObject>(enemy);
     return reply;
 });

@@ -63,6 +63,8 @@ const Script scBasic("sc_basic.php", [](Captain& captain, const Asked&) {
     told.current_formation = captain.layout;
     told.max_index_formation = captain.layouts.Count();
     told.max_tron_itct = 2;
+    // The logbook offers revenge for as long as it keeps the defeat: the story sends her there, however late she comes.
+    told.hide_revenge_time = std::numeric_limits<int>::max();
     told.dt_reset = static_cast<int>(Rules::kSeasonSeconds - captain.now % Rules::kSeasonSeconds);
     told.max_inven_count = kMostSlots;
     told.creation_guild_uranium = Trade::kGuildPrice;

@@ -89,7 +89,7 @@ TEST_F(StoryTest, TheWeaponCardPassesOverAGunThatTheCommandCentreHoldsBack) {
 }
 
 TEST_F(StoryTest, ASecondTapOnRevengeIsNoSecondAttack) {
-    Do({"server do=attack"});
+    Do({"server do=attack", "pass 604800"});  // It waits until she is back.
     game->OpenLogbook(UILogBook::eBattleLog);
     Settle();
     Http::DelayReplies(2);

@@ -1494,7 +1494,7 @@ TEST_F(LargeShip, IsServedByEveryScript) {
         {"do_colony_itct_change.php", {{"id_colony", sector["arr_colony"][0]["id_object"].AsInt()}, {"itct_num_401", 1}}},
         {"do_colony_withdraw.php", {{"id_colony", sector["arr_colony"][0]["id_object"].AsInt()}}},
         {"do_named_power_battle.php", {{"id_named", 10'009}}},
-        {"do_pvp_revenge.php", {{"id_object", 500'010}}},
+        {"do_pvp_revenge.php", {{"id_object", 500'010}, {"id_revenge", 1}}},
         {"sc_sector_refresh_useranddeath.php", {}},  // after the fights, since it brings other players
         {"sc_universe.php", {}},
         {"do_sector_move.php", {{"id_sector", 3}, {"is_uranium_move", 1}}},
@@ -1552,14 +1552,22 @@ TEST_F(LargeShip, AnAttackIsPaidOnceUntilItsResultHasCome) {
     }
 }
 
-TEST_F(ServerTest, TheOnlyRevengeIsNotLostWithItsAnswer) {
+TEST_F(ServerTest, ARevengeIsUsedUpOnlyByItsBattle) {
     constexpr int kDefeat = 7, kRival = 500'010;
     Login();
-    server.Arrange(
-        [](Captain& captain) { captain.logs = {{.id_pvp_result = kDefeat, .id_you_user = kRival, .id_revenge = -1}}; });
-    for (int answer = 0; answer < 2; ++answer) Do("do_pvp_revenge.php", {{"id_object", kRival}});
-    EXPECT_EQ(Me().logs[0].id_revenge, 0);
+    server.Arrange([](Captain& captain) {
+        for (const int defeat : {kDefeat, kDefeat + 1})
+            captain.logs.push_back({.id_pvp_result = defeat, .id_you_user = kRival, .id_revenge = -1});
+    });
+    const JsonObject revenge = {{"id_object", kRival}, {"id_revenge", kDefeat}};
+    Do("do_pvp_revenge.php", revenge);
+    Do("do_pvp_revenge.php", revenge);
+    Login();  // She has closed the game before the battle began.
+    EXPECT_EQ(Me().logs[0].id_revenge, -1);
+    Do("do_pvp_revenge.php", revenge);
     Do("do_result_pvp_revenge.php", {{"is_win", 1}});
+    EXPECT_EQ(Me().logs[0].id_revenge, 0);
+    EXPECT_EQ(Me().logs[1].id_revenge, -1) << "the other defeat is still to be paid back";
     EXPECT_EQ(Me().logs.back().id_revenge, kDefeat);
 }
 
