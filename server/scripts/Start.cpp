@@ -56,6 +56,13 @@ Captain* WhoLostHerSettings(const std::string& device) {
     return only.device != device && only.signedInFrom != device ? &only : nullptr;
 }
 
+// Whether the captain whose number a guest brings is herself. Every server counts its players from the same number on,
+// so she may have it from another one. A new guest names no device until she comes back.
+bool IsGuest(const Captain& captain, const std::string& device) {
+    if (!captain.device.empty()) return captain.device == device;
+    return captain.links.Empty() && captain.signedInFrom.empty();
+}
+
 // A guest is known by his device or by the id that he was given, everybody else by the account that he signed in with.
 Captain& Whoever(int provider, const std::string& id, const std::string& device) {
     Accounts& accounts = Accounts::Here();
@@ -68,10 +75,11 @@ Captain& Whoever(int provider, const std::string& id, const std::string& device)
         captain.links[std::to_string(provider)] = id;
         return captain;
     }
-    if (!id.empty())
-        if (Captain* captain = accounts.ById(std::atoi(id.c_str()))) return *captain;
+    Captain* const numbered = accounts.ById(std::atoi(id.c_str()));
+    if (numbered && IsGuest(*numbered, device)) return *numbered;
     if (Captain* captain = accounts.ByDevice(device)) return *captain;
-    if (Captain* captain = WhoLostHerSettings(device)) {
+    // In her own game she may have lost no more than the device's name.
+    if (Captain* captain = numbered && accounts.ofOneGame ? numbered : WhoLostHerSettings(device)) {
         captain->device = device;
         return *captain;
     }

@@ -173,9 +173,9 @@ TEST_F(StartTest, WhoeverLoggedOutChoosesHowToSignIn) {
     const int guest = Account();
     WWWServer::instance()->LogOut();
     Do({"wait LoginScene 20", "touch 640 100"});
-    // The account is at home on another device, which this one notices when it is touched after a while.
-    server.Answer("do_login.php",
-                  JsonObject({{"login_type", 100}, {"input_id", Concat(guest)}, {"uuid", "another"}}).ToJson());
+    // The session ends with the account's next login, which the game notices when it is touched after a while.
+    const std::string device = PublicFunc::instance()->GetUUID();
+    server.Answer("do_login.php", JsonObject({{"login_type", 100}, {"input_id", ""}, {"uuid", device}}).ToJson());
     Clock::ReplaceWall([later = Clock::UnixExact() + 2000] { return later; });
     Do({"tap btnShowLogin", "sleep 3"});
     Clock::ReplaceWall({});

@@ -323,6 +323,7 @@ TEST_F(StartUp, WhoHasLostAllSettingsFindsHerShipInHerOwnGame) {
     EXPECT_NE(LoginAsGuest(own, ""), id) << "a new guest";
     EXPECT_EQ(LoginAsGuest(own, "new phone"), id);
     EXPECT_NE(LoginAsGuest(own, "another phone"), id) << "there are two by now";
+    EXPECT_EQ(LoginFrom(own, "next phone", 100, Concat(id).c_str()), id) << "she still has her number";
 
     ASSERT_TRUE(own.Start());
     const std::string login = own.Address() + "do_login.php";
@@ -390,6 +391,19 @@ TEST_F(StartUp, RefusesAChangeThatItCantKeep) {
     EXPECT_EQ(Login(1, "somebody@mail")["id_user"].AsInt(), other) << "she still has her ship";
 }
 
+// Every server counts its players from the same number on.
+TEST_F(ServerTest, AGuestsNumberFromAnotherServerOpensNobodyElsesShip) {
+    const int guest = Login()["id_user"].AsInt();
+    const int signedIn = Login(1, "somebody@mail")["id_user"].AsInt();
+    const int newGuest = Login(100, "", "")["id_user"].AsInt();
+    const int other = Login(100, Concat(guest), "other phone")["id_user"].AsInt();
+    EXPECT_EQ(std::set({guest, signedIn, newGuest, other}).size(), 4u);
+    EXPECT_EQ(Login(100, Concat(signedIn), "other phone")["id_user"].AsInt(), other);
+    EXPECT_EQ(Login(100, Concat(newGuest))["id_user"].AsInt(), newGuest) << "she names her device for the first time";
+    EXPECT_EQ(Login(100, Concat(newGuest), "other phone")["id_user"].AsInt(), other);
+    EXPECT_EQ(Login(100, Concat(guest))["id_user"].AsInt(), guest);
+}
+
 TEST_F(ServerTest, KeepsAccountsApartAndMovesThemWhenAsked) {
     const int guest = Login()["id_user"].AsInt();
     const int other = Login(1, "somebody@mail")["id_user"].AsInt();
@@ -402,6 +416,7 @@ TEST_F(ServerTest, KeepsAccountsApartAndMovesThemWhenAsked) {
     JsonObject moved = account;
     Do("do_add_social_id.php", moved.Add("id_replace", other));
     EXPECT_EQ(Login(1, "somebody@mail")["id_user"].AsInt(), guest);
+    EXPECT_EQ(Login(100, Concat(other))["id_user"].AsInt(), guest) << "with a number from another server";
 }
 
 TEST_F(ServerTest, TheFirstPurchaseEarnsOneGift) {
