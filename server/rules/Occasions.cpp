@@ -10,6 +10,7 @@
 #include "server/rules/Story.h"
 #include "server/rules/Time.h"
 #include "server/tables/StoryKinds.h"
+#include "shared/Rules.h"
 
 namespace {
 
@@ -80,19 +81,25 @@ DrawerNotice CrownNotice(const Captain& captain) {
     return {"STRKEY#CROWN#TITLE", "STRKEY#LEGENDMODALCONTENTS" + ('#' + Join({challenged, held}, '#')), left};
 }
 
-bool CanDo(const Captain& captain, int errand) {
-    return std::ranges::none_of(Numbers().dicLUTBlackBoxGoal, [&](const auto& entry) {
-        const LUTBlackBoxGoal& goal = *entry.second;
-        return goal.id_lut_black_box == errand && goal.black_box_type == BLACK_BOX_TYPE::UPGRADE_PART &&
-               GunStepsLeft(captain) < goal.need_value;
-    });
+int GunsToUpgrade(int errand) {
+    for (const auto& [id, goal] : Numbers().dicLUTBlackBoxGoal)
+        if (goal->id_lut_black_box == errand && goal->black_box_type == BLACK_BOX_TYPE::UPGRADE_PART)
+            return goal->need_value;
+    return 0;
+}
+
+// An upgrade may take longer than an evening. One that she has begun still counts when she comes back.
+bool IsUnderWay(const Captain& captain, int errand) {
+    return GunsToUpgrade(errand) > 0 && std::ranges::any_of(captain.parts, [](const OwnPart& part) {
+               return part.working && part.level > 0 && Rules::TakesWeaponEquipment(part.kind);
+           });
 }
 
 // Chance decides, and says the same however often she comes back on that day.
 int ErrandOfToday(const Captain& captain, int last) {
     std::vector<int> errands;
     std::ranges::copy_if(story::kDailyErrands, std::back_inserter(errands),
-                         [&](int errand) { return errand != last && CanDo(captain, errand); });
+                         [&](int errand) { return errand != last && GunStepsLeft(captain) >= GunsToUpgrade(errand); });
     const int64_t age = Today(captain) - DayOf(captain.since);
     std::mt19937 luck(static_cast<uint32_t>(captain.id + age));
     return errands[luck() % errands.size()];
@@ -137,7 +144,10 @@ void OfferDailyErrand(Captain& captain) {
     };
     const int64_t today = Today(captain);
     const auto last = std::ranges::find_if(captain.missions, isErrand);
-    if (last != captain.missions.end() && (DayOf(last->since) == today || (last->complete && !last->rewarded))) return;
+    const auto goesOn = [&](const Mission& errand) {
+        return DayOf(errand.since) == today || (errand.complete ? !errand.rewarded : IsUnderWay(captain, errand.row));
+    };
+    if (last != captain.missions.end() && goesOn(*last)) return;
     const int errand = ErrandOfToday(captain, last == captain.missions.end() ? 0 : last->row);
     std::erase_if(captain.missions, isErrand);
     AddMission(captain, errand);

@@ -121,6 +121,15 @@ TEST_F(Occasions, TheErrandOfADayIsLuckAndWithinHerReach) {
         given.insert(last = today);
     }
     EXPECT_EQ(given, (std::set<int>{190, 191, 192, 193})) << "her guns can't be upgraded";
+
+    constexpr int kRaiseTwoGuns = 194;
+    server.Arrange([](Captain& captain) {
+        captain.missions.clear();
+        AddMission(captain, kRaiseTwoGuns);
+        for (OwnPart& part : captain.parts) part.working = Rules::TakesWeaponEquipment(part.kind);
+    });
+    ComeBackAt((kDays + 1) * kDay);
+    EXPECT_EQ(errand(), kRaiseTwoGuns) << "the gun that she has begun must count";
 }
 
 }  // namespace
