@@ -98,6 +98,17 @@ TEST_F(ConstructionTest, ATapOrTheBackButtonClosesTheDetailsBeforeThePanel) {
     EXPECT_TRUE(game->IsMain());
 }
 
+TEST_F(ConstructionTest, WhoOwnsAllThatTheCentreAllowsHearsWhetherALargerOneAllowsMore) {
+    Open(EConstructPage::construct);
+    www->dicLUTPartsNumLimit[{game->GetCCLevel(), PD_food}] = 1;
+    for (const auto& [kind, reason] :
+         {std::pair(PD_food, "see STRKEY#MAX#BUILD#NUM"), std::pair(IC_production, "see STRKEY#FULL#PARTS#COUNT")}) {
+        const auto kindOf = [](const Ref<ScrollViewItem>& cell) { return cell->generalLut->kind_parts; };
+        (*std::ranges::find(panel->listItemShop, kind, kindOf))->btnItem->Click();
+        Do({"sleep 1.5", "tap m_btn_detail_buy", "sleep 0.5", reason, "sleep 4", "touch 640 300", "sleep 1.5"});
+    }
+}
+
 TEST_F(ConstructionTest, TheNextPartOpensAsSoonAsItsCardIsSeen) {
     Open(EConstructPage::construct, EConstructTap::attak);
     Do({"tap ShopCell", "sleep 1.5", "back", "sleep 1", "tap ShopCell 2", "sleep 1.5"});
@@ -359,6 +370,11 @@ TEST_F(CraftTest, HoldingFillsTheHangarAndRoomThatReturnsCanBeOrderedAgain) {
     Do({"tap CraftCell"});
     EXPECT_EQ(Orders().size(), full);
     ExpectServerAgrees();
+}
+
+TEST_F(CraftTest, WithoutAWorkingFactorySheIsToldThatSheNeedsOne) {
+    ships->GetMyItctPdParts(false)->dataParts->level = 0;
+    Do({"tap CraftCell", "see STRKEY#ERR#NOPRODUCTION#ITCT"});
 }
 
 TEST_F(CraftTest, WhatTheServerRefusesIsTakenBack) {

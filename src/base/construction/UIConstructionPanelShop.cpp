@@ -34,6 +34,12 @@ bool IsOnlyMatterOfResources(const GeneralLUTParts& row) {
            verdict == EErrorMessage::need_more_uranium;
 }
 
+bool AllowsMoreLater(int kind_parts) {
+    const WWWServer& tables = *WWWServer::instance();
+    return tables.GetLutPartsNumLimit(kind_parts, tables.nx_basic->cc_max_level) >
+           tables.GetLutPartsNumLimit(kind_parts, GameManager::instance()->GetCCLevel());
+}
+
 }  // namespace
 
 void UIConstructionPanel::ResetShopList() {
@@ -87,7 +93,8 @@ void UIConstructionPanel::TellWhyNotBuildable() {
     const EErrorMessage verdict = GM()->CheckBuy(*row, core, uranium);
     std::string reason = Format(RESM()->GetStringErrorMessage(verdict), row->cc_level_limit);
     if (verdict == EErrorMessage::full_parts_count) reason = Localized("STRKEY#NEED#MORE#POWER");
-    if (verdict == EErrorMessage::need_core_level_limit_num) reason = Localized("STRKEY#FULL#PARTS#COUNT");
+    if (verdict == EErrorMessage::need_core_level_limit_num && !AllowsMoreLater(row->kind_parts))
+        reason = Localized("STRKEY#FULL#PARTS#COUNT");
     if (verdict == EErrorMessage::need_construct_preparts) {
         const Row forerunner = WWWS()->GetGeneralParts(Rules::Forerunners(row->kind_parts).front(), 1);
         reason = Format(Localized("STRKEY#NEEDCONSTRUCTPARTS"), forerunner ? Localized(forerunner->name) : "");

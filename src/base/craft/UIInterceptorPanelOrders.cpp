@@ -20,9 +20,12 @@ namespace {
 
 constexpr int kRefusedLine = -1;  // of an order that the server never had
 
-bool FactoryTakesOrders() {
+// The key of what keeps the factory from taking orders; none when it takes them.
+const char* WhyNoOrders() {
     const Ref<PartsController> factory = PartsManager::instance()->GetMyItctPdParts(false);
-    return factory && !factory->IsDestroyed() && !Repairs::IsOrdered(factory->dataParts->id_parts);
+    if (!factory || factory->dataParts->level < 1) return "STRKEY#ERR#NOPRODUCTION#ITCT";
+    const bool works = !factory->IsDestroyed() && !Repairs::IsOrdered(factory->dataParts->id_parts);
+    return works ? nullptr : "STRKEY#ERR#BUSY#ITCTPRODUCT";
 }
 
 }  // namespace
@@ -35,7 +38,7 @@ void UIInterceptorPanel::OnItctSelectItem(Shared<GeneralLUTParts> gp, Shared<LUT
 }
 
 void UIInterceptorPanel::RealConstructItct(int isUraniumBuy, Shared<GeneralLUTParts> gp, Shared<LUTItct> ic) {
-    if (!FactoryTakesOrders()) return POPM()->OpenNoticePopup(Localized("STRKEY#ERR#BUSY#ITCTPRODUCT"), false);
+    if (const char* why = WhyNoOrders()) return POPM()->OpenNoticePopup(Localized(why), false);
     SoundManager::instance()->PlaySoundItctProductInSlot();
     const Advance paid = Advance::Pay(gp->itct_food, gp->itct_iron, isUraniumBuy);
     const Shared<PdItct> order = CraftOrders::Add(ic->kind_itct);
