@@ -232,6 +232,7 @@ struct Captain {
     List<BattleLog> logs;
     List<int> unheardAttacks;  // logs of which no alarm has told yet
     Guild guild;
+    List<Guild> leftGuilds;  // as they go on without her, the latest first
 
     int64_t now = 0;  // the moment of the present request
 
@@ -243,5 +244,5 @@ struct Captain {
            firstGift, doubledGift, doubledReply, mails, special, specialEnd, collector, collectorEnd, number, numberDay,
            hunt, hunting, caught, huntReward, chargesFull, objects, objectsUntil, objectsSector, objectsLevel,
            goblinBack, colonies, attack, battle, lastResult, lastReply, medals, tier, wins, defences, season, logs,
-           unheardAttacks, guild, signedInFrom)
+           unheardAttacks, guild, leftGuilds, signedInFrom)
 };

@@ -130,14 +130,28 @@ const std::vector<Guild>& OtherGuilds() {
     return guilds;
 }
 
+std::vector<const Guild*> AllGuilds(const Captain& captain) {
+    std::vector<const Guild*> all;
+    const auto add = [&all](const Guild& guild) {
+        if (guild.id != 0 && std::ranges::count(all, guild.id, &Guild::id) == 0) all.push_back(&guild);
+    };
+    add(captain.guild);
+    std::ranges::for_each(captain.leftGuilds, add);
+    std::ranges::for_each(OtherGuilds(), add);
+    return all;
+}
+
 const Guild* GuildById(const Captain& captain, int id) {
-    if (id != 0 && captain.guild.id == id) return &captain.guild;
-    for (const Guild& guild : OtherGuilds())
-        if (guild.id == id) return &guild;
+    for (const Guild* guild : AllGuilds(captain))
+        if (guild->id == id) return guild;
     return nullptr;
 }
 
-bool GuildNamed(const std::string& name) { return std::ranges::count(OtherGuilds(), name, &Guild::name) > 0; }
+const Guild* GuildOf(const Captain& captain, int user) {
+    for (const Guild* guild : AllGuilds(captain))
+        if (std::ranges::count(guild->members, user, &Comrade::id) > 0) return guild;
+    return nullptr;
+}
 
 Guild& OwnGuild(Captain& captain) {
     if (captain.guild.id == 0) Refuse(0, Why::NoGuild);
@@ -156,14 +170,17 @@ void Report(Captain& captain, EGuildHistory type, int user, const std::string& v
 
 void JoinGuild(Captain& captain, const Guild& guild) {
     ChangeGuild(captain, guild);
-    InventNews(captain);
+    if (captain.guild.news.empty()) InventNews(captain);
+    std::erase_if(captain.leftGuilds, [&captain](const Guild& left) { return left.id == captain.guild.id; });
     captain.guild.members.push_back({captain.id});
     Report(captain, EGuildHistory::Joined, captain.id);
 }
 
 void FoundGuild(Captain& captain, const std::string& name) {
+    int& nextId = Accounts::Here().nextId;  // A number of its own, or it would find an older guild's chat.
+    while (GuildById(captain, nextId)) ++nextId;
     ChangeGuild(captain, {});
-    captain.guild.id = Accounts::Here().nextId++;  // A number of its own, or it would find an older guild's chat.
+    captain.guild.id = nextId++;
     captain.guild.name = name;
     captain.guild.members.push_back({captain.id});
     SetPosition(captain, captain.id, EGuildPosition::eGuildMaster);
@@ -172,6 +189,11 @@ void FoundGuild(Captain& captain, const std::string& name) {
 
 void LeaveGuild(Captain& captain) {
     SendRaidRewards(captain);
+    Report(captain, EGuildHistory::Left, captain.id);
+    Guild& guild = captain.guild;
+    std::erase_if(guild.members, [&captain](const Comrade& comrade) { return comrade.id == captain.id; });
+    guild.position = EGuildPosition::eGuildNomal;
+    if (!guild.members.empty()) captain.leftGuilds.insert(captain.leftGuilds.begin(), guild);
     ChangeGuild(captain, {});
 }
 
@@ -192,10 +214,9 @@ void SettleGuild(Captain& captain) {
     SettleRaid(captain);
 }
 
-int GuildRank(const Guild& guild) {
-    return 1 + static_cast<int>(std::ranges::count_if(OtherGuilds(), [&guild](const Guild& other) {
-               return other.id != guild.id && other.points > guild.points;
-           }));
+int GuildRank(const Captain& captain, const Guild& guild) {
+    const auto isBetter = [&guild](const Guild* other) { return other->points > guild.points; };
+    return 1 + static_cast<int>(std::ranges::count_if(AllGuilds(captain), isBetter));
 }
 
 // On the player's own clock, since the game shows it as it comes.
@@ -241,7 +262,7 @@ Shared<NxGuildInfo> Tell(const Captain& captain, const Guild& guild) {
             told->cc_level = master->cc_level;
         }
     told->raid_point = guild.points;
-    told->rank = GuildRank(guild);
+    told->rank = GuildRank(captain, guild);
     told->wave = 1 + static_cast<int>(std::ranges::count(guild.waves, true, &Wave::fallen));
     return told;
 }

@@ -6,11 +6,14 @@
 
 constexpr int kMostComrades = 20, kLongestGuildRemark = 120;
 
-// The invented guilds, the best first.
+// The invented guilds as they are until the player joins them, the best first.
 const std::vector<Guild>& OtherGuilds();
-const Guild* GuildById(const Captain& captain, int id);  // the player's own one included
-bool GuildNamed(const std::string& name);
-Guild& OwnGuild(Captain& captain);  // refuses when there is none
+// Every guild as it is now: the player's own one, those that she has left, and the others. Whoever has come to hers may
+// still be listed in his old one, so the first that lists him counts.
+std::vector<const Guild*> AllGuilds(const Captain& captain);
+const Guild* GuildById(const Captain& captain, int id);
+const Guild* GuildOf(const Captain& captain, int user);  // that somebody is in
+Guild& OwnGuild(Captain& captain);                       // refuses when there is none
 
 void JoinGuild(Captain& captain, const Guild& guild);
 void FoundGuild(Captain& captain, const std::string& name);
@@ -19,7 +22,7 @@ void SetPosition(Captain& captain, int user, EGuildPosition position);
 void Report(Captain& captain, EGuildHistory type, int user, const std::string& value = {});
 // Answers the player's application, brings applicants to a guild that she leads, and lets her comrades raid.
 void SettleGuild(Captain& captain);
-int GuildRank(const Guild& guild);
+int GuildRank(const Captain& captain, const Guild& guild);
 
 std::string DateOf(int64_t moment);
 std::string NameOfComrade(const Captain& captain, int user);  // also of the player herself

@@ -227,21 +227,27 @@ void LetComradesWait(Captain& captain) { captain.guild.nextFight = captain.now +
 void LetComradesFollow(Captain& captain) { captain.guild.nextFight = captain.now + kSecondsUntilComradeFollows; }
 
 void SendRaidRewards(Captain& captain) {
-    const List<Wave>& waves = captain.guild.waves;
+    List<Wave>& waves = captain.guild.waves;
     const auto waits = [&captain](const Wave& wave) { return RewardWaits(captain, wave); };
     if (std::ranges::none_of(waves, waits)) return;
     Mail& mail = SendMail(captain, "STRKEY#GUILDRAID#GATE", "STRKEY#SERVERERR390");
-    for (const Wave& wave : waves)
-        if (waits(wave)) AddRewards(captain, mail, wave);
+    for (Wave& wave : waves) {
+        if (!waits(wave)) continue;
+        AddRewards(captain, mail, wave);
+        wave.rewarded = true;  // She may come back.
+    }
 }
 
 void BeginRaidsAnew(Captain& captain) {
-    Guild& guild = captain.guild;
     SendRaidRewards(captain);
-    const auto invented = std::ranges::find(OtherGuilds(), guild.id, &Guild::id);
-    const Guild fresh = invented == OtherGuilds().end() ? Guild{} : *invented;
-    guild.waves = fresh.waves;
-    guild.points = fresh.points;
+    const auto beginAnew = [](Guild& guild) {
+        const auto invented = std::ranges::find(OtherGuilds(), guild.id, &Guild::id);
+        const Guild fresh = invented == OtherGuilds().end() ? Guild{} : *invented;
+        guild.waves = fresh.waves;
+        guild.points = fresh.points;
+    };
+    beginAnew(captain.guild);
+    std::ranges::for_each(captain.leftGuilds, beginAnew);
 }
 
 void InventRaids(Guild& guild, int cleared) {

@@ -22,7 +22,7 @@ void PayCaptain(Captain& captain, int64_t season) {
 
 // Its members share the prize.
 void PayGuild(Captain& captain) {
-    const auto place = static_cast<size_t>(GuildRank(captain.guild) - 1);
+    const auto place = static_cast<size_t>(GuildRank(captain, captain.guild) - 1);
     if (place >= kGuildPrizes.size()) return;
     SendMail(captain, "STRKEY#RANKING#TITLETOPUNION", "STRKEY#RANKING#REWARD#TIPS3").uranium_num =
         kGuildPrizes[place] / captain.guild.members.Count();
@@ -54,8 +54,7 @@ void SettleSeason(Captain& captain) {
     const int64_t season = captain.now / Rules::kSeasonSeconds, last = std::exchange(captain.season, season);
     if (last == 0 || last == season) return;  // 0: she has only just begun.
     PayCaptain(captain, last);
-    if (captain.guild.id == 0) return;
-    PayGuild(captain);
+    if (captain.guild.id != 0) PayGuild(captain);
     BeginRaidsAnew(captain);
 }
 

@@ -142,7 +142,7 @@ SectorObject NewPlayer(Captain& captain, const Rival& rival) {
     player.tier = TierOf(rival.medals);
     player.id_painting = rival.painting;
     if (const int rank = RankOf(rival.medals); rank <= kLastSlayerRank && !rival.legend) player.rank = rank;
-    if (const Guild* guild = GuildOfRival(rival.id)) {
+    if (const Guild* guild = GuildOf(captain, rival.id)) {
         player.guild_emblem = guild->emblem;
         player.emblem_color = guild->colour;
     }
@@ -363,12 +363,6 @@ SectorObject ReplaceObject(Captain& captain, const SectorObject& beaten) {
     next.dt_gone = kCameWithResult;
     captain.objects.push_back(next);
     return next;
-}
-
-const Guild* GuildOfRival(int id) {
-    for (const Guild& guild : OtherGuilds())
-        if (std::ranges::count(guild.members, id, &Comrade::id) > 0) return &guild;
-    return nullptr;
 }
 
 List<Shared<Parts>> SpecialShipOf(const SectorObject& object) {

@@ -28,7 +28,6 @@ SectorObject ReplaceObject(Captain& captain, const SectorObject& beaten);
 
 // The hull by which the map names a ship is the tens digit of its `sub_type`, its grade the units digit.
 int HullOfLevel(int level);
-const Guild* GuildOfRival(int id);
 // The parts of what is no ordinary ship: containers, gold goblins and named objects. Empty for all others.
 List<Shared<Parts>> SpecialShipOf(const SectorObject& object);
 // How many times the usual spoils it carries.

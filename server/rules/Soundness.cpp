@@ -106,10 +106,15 @@ void CountBoughtTickets(Guild& guild) {
 
 // Comrades are sent into raids, and prizes are shared among all members.
 void MakeGuildSound(Captain& captain) {
+    const auto forgetUnknown = [&captain](Guild& guild) {
+        std::erase_if(guild.applicants, [](int id) { return !Rivals::Find(id); });
+        std::erase_if(guild.members, [&captain](const Comrade& member) {
+            return member.id != captain.id && !Rivals::Find(member.id);
+        });
+    };
+    forgetUnknown(captain.guild);
+    std::ranges::for_each(captain.leftGuilds, forgetUnknown);
     Guild& guild = captain.guild;
-    std::erase_if(guild.applicants, [](int id) { return !Rivals::Find(id); });
-    std::erase_if(guild.members,
-                  [&captain](const Comrade& member) { return member.id != captain.id && !Rivals::Find(member.id); });
     if (guild.id != 0 && std::ranges::count(guild.members, captain.id, &Comrade::id) == 0)
         guild.members.push_back({captain.id, guild.position});
     CountBoughtTickets(guild);

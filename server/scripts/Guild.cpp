@@ -31,15 +31,15 @@ List<int> NamedComrades(Captain& captain, const JsonValue& list) {
     return users;
 }
 
-std::string FreeGuildName(const std::string& name) {
-    if (IsBlank(name) || GuildNamed(name)) Refuse(0, Why::GuildNameTaken);
+std::string FreeGuildName(const Captain& captain, const std::string& name) {
+    if (IsBlank(name) || std::ranges::count(AllGuilds(captain), name, &Guild::name) > 0) Refuse(0, Why::GuildNameTaken);
     return name;
 }
 
 std::string GuildRemark(const std::string& text) { return ToText(ToLetters(text).substr(0, kLongestGuildRemark)); }
 
-const Script doCheckInfo("do_check_info.php", [](Captain&, const Asked& asked) {
-    FreeGuildName(asked["guild_name"].AsText());
+const Script doCheckInfo("do_check_info.php", [](Captain& captain, const Asked& asked) {
+    FreeGuildName(captain, asked["guild_name"].AsText());
     return DefaultMsg{};
 });
 
@@ -50,7 +50,7 @@ const Script doGuildCreation("do_guild_creation.php", [](Captain& captain, const
     } else {
         if (captain.guild.id != 0) Refuse(0, Why::InGuild);
         PayUranium(captain, Trade::kGuildPrice);
-        FoundGuild(captain, FreeGuildName(asked["guild_name"].AsText()));
+        FoundGuild(captain, FreeGuildName(captain, asked["guild_name"].AsText()));
     }
     captain.guild.remark = GuildRemark(asked["guild_remark"].AsText());
     captain.guild.emblem = asked["guild_emblem"].AsInt();
@@ -84,9 +84,11 @@ const Script scGuildList("sc_guild_list.php", [](Captain& captain, const Asked& 
     const bool search = asked["list_type"].AsInt() == 1;
     const std::string words = search ? InSmallLetters(asked["guild_name"].AsText()) : "";
     ReqFindGuildOutput reply;
-    for (const Guild& guild : OtherGuilds())
-        if (search ? InSmallLetters(guild.name).find(words) != std::string::npos : guild.level <= CentreLevel(captain))
-            reply.arr_guild.push_back(Tell(captain, guild));
+    for (const Guild* guild : AllGuilds(captain))
+        if (search ? InSmallLetters(guild->name).find(words) != std::string::npos
+                   : guild->level <= CentreLevel(captain))
+            reply.arr_guild.push_back(Tell(captain, *guild));
+    std::ranges::stable_sort(reply.arr_guild, {}, &NxGuildInfo::rank);
     if (!search && reply.arr_guild.size() > recommended) reply.arr_guild.resize(recommended);
     return reply;
 });
@@ -195,23 +197,19 @@ const Script doGuildMandate("do_guild_mandate.php", [](Captain& captain, const A
 const Script doChangeGuildinfo("do_change_guildinfo.php", [](Captain& captain, const Asked& asked) {
     Guild& guild = Led(captain);
     if (static_cast<EGuildChangeType>(asked["change_type"].AsInt()) == EGuildChangeType::eGuildName)
-        guild.name = FreeGuildName(asked["value2"].AsText());
+        guild.name = FreeGuildName(captain, asked["value2"].AsText());
     else guild.remark = GuildRemark(asked["value2"].AsText());
     Report(captain, EGuildHistory::Edited, captain.id);
     return DoChangeGuildInfoOutput{};
 });
 
 const Script scRankGuild("sc_rank_guild.php", [](Captain& captain, const Asked& asked) {
-    std::vector<Guild> all;
-    for (const Guild& guild : OtherGuilds())
-        if (guild.id != captain.guild.id) all.push_back(guild);
-    if (captain.guild.id != 0) all.push_back(captain.guild);
-    std::stable_sort(all.begin(), all.end(),
-                     [](const Guild& one, const Guild& other) { return one.points > other.points; });
+    std::vector<const Guild*> all = AllGuilds(captain);
+    std::ranges::stable_sort(all, std::greater(), &Guild::points);
     ReqGuildRankingOutput reply;
     reply.arr_rank.MarkSent();
     const auto [first, end] = PageOf(asked["start_ranking"], asked["req_count"], static_cast<int>(all.size()));
-    for (int i = first; i < end; ++i) reply.arr_rank.push_back(Tell(captain, all[static_cast<size_t>(i - 1)]));
+    for (int i = first; i < end; ++i) reply.arr_rank.push_back(Tell(captain, *all[static_cast<size_t>(i - 1)]));
     if (captain.guild.id != 0) reply.arr_guild = Tell(captain, captain.guild);
     return reply;
 });

@@ -4,6 +4,7 @@
 #include "server/Script.h"
 #include "server/rules/Colonies.h"
 #include "server/rules/Craft.h"
+#include "server/rules/Membership.h"
 #include "server/rules/Occasions.h"
 #include "server/rules/Rivals.h"
 #include "server/rules/Ship.h"
@@ -102,12 +103,7 @@ const Script scObjectPvp("sc_object_pvp.php", [](Captain& captain, const Asked& 
     look.arr_itct = Together(CraftOf(object));
     look.id_painting = object.id_painting;
     look.dt_shield = object.dt_shield;
-    if (const Guild* guild = GuildOfRival(object.id_object)) {
-        look.id_guild = guild->id;
-        look.guild_name = guild->name;
-        look.guild_emblem = guild->emblem;
-        look.emblem_color = guild->colour;
-    }
+    look.id_guild = TellGuildOf(captain, object.id_object, look);
     return look;
 });
 

@@ -246,6 +246,17 @@ TEST_F(StartUp, DefencesInAnOlderSaveListNoDamage) {
     });
 }
 
+TEST_F(StartUp, AGuildThatSheFoundsLaterTakesNoOtherOnesNumber) {
+    Login();
+    server.Arrange([](Captain& captain) { JoinGuild(captain, OtherGuilds().front()); });
+    server.Stop();
+    GameServer({.file = File()}).Arrange([](Captain& captain) {
+        LeaveGuild(captain);
+        FoundGuild(captain, "Test Pilots");
+        EXPECT_EQ(std::ranges::count(OtherGuilds(), captain.guild.id, &Guild::id), 0);
+    });
+}
+
 TEST_F(StartUp, ADamagedFileGivesWayToTheOneBefore) {
     const auto damage = [](const std::filesystem::path& file, const std::function<void(std::string&)>& spoil) {
         std::string text = Files::Read(file).value();
@@ -1325,6 +1336,48 @@ TEST_F(ServerTest, GuildsRaidTogether) {
     server.Obey("do=stocks uranium=500");
     EXPECT_NE(Do("do_guild_creation.php", {{"guild_name", "Test Pilots"}})["id_guild"].AsInt(), guild)
         << "the new guild would hear what was said in the old one";
+}
+
+TEST_F(ServerTest, AGuildThatSheHandsOverGoesOnWithoutHer) {
+    Login();
+    const Guild& old = OtherGuilds().front();
+    const int heir = old.members.front().id;  // He came from there.
+    server.Arrange([](Captain& captain) { captain.stocks.uranium = 500; });
+    Do("do_guild_creation.php", {{"guild_name", "Test Pilots"}, {"accept_type", 1}});
+    server.Arrange([heir](Captain& captain) {
+        captain.guild.members.push_back({heir});
+        captain.guild.points = 10'000;
+    });
+    const int guild = Me().guild.id;
+    EXPECT_EQ(Do("sc_guild.php", {{"id_guild", old.id}})["arr_guild"]["rank"].AsInt(), 2) << "after hers";
+    Do("do_guild_mandate.php", {{"id_guild_position", 1}, {"mandate_id_user", Concat("[", heir, "]")}});
+    Do("do_withdrow_guild.php");
+    EXPECT_EQ(Do("sc_guild_list.php", {{"list_type", 1}, {"guild_name", "pilots"}})["arr_guild"].Count(), 1);
+    EXPECT_EQ(Do("sc_battle_log_ship.php", {{"id_you_user", heir}})["id_guild"].AsInt(), guild);
+    Do("do_guild_join.php", {{"id_guild", guild}});
+    EXPECT_EQ(Me().guild.members.Count(), 2);
+}
+
+TEST_F(ServerTest, WhoComesBackToAGuildFindsWhatItHasWonAndNoRewardTwice) {
+    Login();
+    const Guild& guild = OtherGuilds().front();
+    const JsonObject asked = {{"id_guild", guild.id}};
+    const auto points = [&] { return Do("sc_guild.php", asked)["arr_guild"]["raid_point"].AsInt(); };
+    server.Arrange([&guild](Captain& captain) {
+        FirstOfKind(captain, Comandcenter)->level = guild.level;
+        JoinGuild(captain, guild);
+        captain.guild.points += 500;
+        captain.guild.waves.back().rewarded = false;
+        captain.guild.waves.back().battles.push_back({captain.id});
+    });
+    EXPECT_EQ(Do("sc_sub_home.php")["is_raid_reward"].AsInt(), 1);
+    Do("do_withdrow_guild.php");
+    EXPECT_EQ(points(), guild.points + 500);
+    Do("do_guild_join.php", asked);
+    EXPECT_EQ(Do("sc_sub_home.php")["is_raid_reward"].AsInt(), 0) << "it came by mail when she left";
+    Do("do_withdrow_guild.php");
+    server.Pass(Rules::kSeasonSeconds);
+    EXPECT_EQ(points(), guild.points);
 }
 
 TEST_F(ServerTest, OthersOvertakeHerWhenASeasonEndsAndSheIsPaidForTheRankThatSheHad) {
