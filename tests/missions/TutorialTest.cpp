@@ -8,6 +8,7 @@
 #include "engine/widgets/Input.h"
 #include "game/GameManager.h"
 #include "missions/tutorial/TutorialManager.h"
+#include "popups/PopupManager.h"
 #include "server/Captain.h"
 #include "server/rules/Ship.h"
 #include "shared/PartKinds.h"
@@ -155,9 +156,11 @@ TEST_F(TutorialTest, ATapBesideTheHandAndTheBackKeyDoNothing) {
 TEST_F(TutorialTest, APartDroppedOnAnotherCanBeDraggedOn) {
     JoinAsGuest();
     FollowUntil([] { return static_cast<bool>(Shown("GuideStart")); });
-    Do({"sleep 1", "drag GuideStart parts_comandcenter_lv1", "sleep 1"});
+    Do({"sleep 1", "drag GuideStart by 60 30", "sleep 1", "see STRKEY#ERR#MORE#POWER"});
+    Do({"drag GuideStart parts_comandcenter_lv1", "sleep 1"});
     EXPECT_FALSE(Shown("Hand")) << "it points to where the part was";
-    Do({"drag GuideStart by 60 30", "sleep 1", "drag GuideStart GuideGoal"});  // The arrows begin at the part.
+    Do({"drag GuideStart by 60 30", "sleep 1"});
+    Do({"press GuideStart", "move GuideGoal", "move by 77 0", "release"});  // The arrows begin at the part.
     EXPECT_EQ(PublicVar::tutoIdx, 34);
 }
 
@@ -226,6 +229,9 @@ protected:
 
 TEST_F(EquipmentLessonTest, TheGiftStaysOnItsPartWhenTheShipIsBuiltAnew) {
     ComeHomeToTheLesson();
+    FollowUntil([] { return static_cast<bool>(Shown("btnEffect")); });
+    PopupManager::instance()->OpenTierUpDownPopup(1, {});
+    Do({"sleep 1", "tap TierUpDownEffect//btnOk", "gone TierUpDownEffect 5"});  // The hand makes way for it.
     const int centre = PartsManager::instance()->GetMyCCPartsController()->dataParts->id_parts;
     FollowUntil([centre] { return static_cast<bool>(PublicFunc::instance()->GetMyEquipItem(centre, 1)); });
     GameManager::instance()->RebuildHomeShip();

@@ -11,9 +11,11 @@
 #include "missions/tutorial/TutorialManager.h"
 #include "net/WWWServer.h"
 #include "partsui/UIPartsSideInfo.h"
+#include "popups/PopupManager.h"
 #include "shared/PartKinds.h"
 #include "shared/replies/PlayerReplies.h"
 #include "ship/PartsManager.h"
+#include "ship/PartsMoveAndReOder.h"
 #include "ship/PartsMoveAndSelect.h"
 
 namespace {
@@ -24,7 +26,7 @@ constexpr glm::ivec2 kDriftingGun{-13, -11}, kDriftingIronWorks{-12, -3};
 constexpr Vec2 kViewOfDriftingParts{-3, -5.2f};  // shows them and the ship between the buttons
 constexpr float kSecondsToLookAway = 0.6f;
 constexpr float kShareOfViewForHand = 0.5f;
-constexpr float kSamePlace = 0.5f, kArrowsEndBeforeGoal = 2;  // cells
+constexpr float kSamePlace = 0.5f, kCloseToGoal = 3;  // cells
 
 template <class Wanted>
 Ref<PartsController> FindOwnPart(int kind, const Wanted& wanted) {
@@ -60,14 +62,17 @@ Ref<Object> ShowDragGuide(const char* guide, PartsController& part, glm::ivec2 d
     return {};
 }
 
-void LeadArrowsFrom(Object& guide, const PartsController& part) {
+// A part that she lets go of beside its place goes there by itself. There is no room left for an arrow.
+void LeadToGoal(Object& guide, const PartsController& part) {
     const Vec2 start = part.object->LocalPosition() + part.GetOddOffset() - guide.LocalPosition();
     const Vec2 way = Vec2(guide.FindByName("GuideGoal")->LocalPosition()) - start;
+    PartsMoveAndReOder& mover = *part.m_partsmoveandreoder;
+    if (glm::length(way) <= kCloseToGoal)
+        return mover.MoveTheObject(part.object->Position() + Vec3(way, 0) + mover.m_vdiffmousegaandmeobject);
     const Ref<Object> arrows = guide.FindByName("GuideStart");
     arrows->SetLocalPosition(Vec3(start, 0));
     arrows->SetLocalAngles({0, 0, glm::degrees(std::atan2(way.y, way.x))});
-    for (const Ref<Object>& arrow : arrows->Children())
-        arrow->SetActive(arrow->LocalPosition().x < glm::length(way) - kArrowsEndBeforeGoal);
+    for (const Ref<Object>& arrow : arrows->Children()) arrow->SetActive(arrow->LocalPosition().x < glm::length(way));
 }
 
 }  // namespace
@@ -128,13 +133,14 @@ void TutorialManager::PartReleased(const PartsController& part) {
         if (!guide) continue;
         const bool isThere = glm::distance(guide->LocalPosition(), part.object->LocalPosition()) <= kSamePlace;
         guide->FindByName("Hand")->SetActive(isThere);
-        LeadArrowsFrom(*guide, part);
+        LeadToGoal(*guide, part);
     }
 }
 
 // While the iron works are moved no other part can be, so one that lies without power doesn't hold her up.
 void TutorialManager::PartDropped(const PartsController& part, bool allPowered) {
-    if (part.kind_parts != KindToMove() || !part.bOnPower) return;
+    if (part.kind_parts != KindToMove()) return;
+    if (!part.bOnPower) return PopupManager::instance()->OpenNoticePopup("STRKEY#ERR#MORE#POWER", false, {}, true);
     if (allPowered || PublicVar::tutoIdx == kStepMoveIronWorks) instance()->Tutorial38();
     else instance()->Tutorial34();
 }

@@ -10,6 +10,7 @@
 #include "popups/BasePopupSelect.h"
 #include "popups/PopupManager.h"
 #include "popups/celebrations/LevelupEffect.h"
+#include "popups/celebrations/TierUpDownEffect.h"
 
 template struct Registered<TutorialTouchEffectPopup>;
 
@@ -108,8 +109,8 @@ void TutorialTouchEffectPopup::KeepHandOnScreen() {
 // What waits for an answer of the player must not lie behind a popup that swallows her touches.
 void TutorialTouchEffectPopup::LetQuestionsPass() {
     const PopupManager& popups = *PopupManager::instance();
-    const Ref<Component> questions[] = {popups.levelupEffect, popups.uiPopbm, popups.resBuyPopup,
-                                        popups.basePopupSelect, popups.basePopup};
+    const Ref<Component> questions[] = {popups.levelupEffect, popups.tierUpDownEffect, popups.uiPopbm,
+                                        popups.resBuyPopup,   popups.basePopupSelect,  popups.basePopup};
     for (const Ref<Component>& question : questions)
         if (PopupManager::IsOpenPop(question) && question->object->SiblingIndex() < object->SiblingIndex())
             question->object->SetAsLastSibling();
