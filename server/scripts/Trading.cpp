@@ -100,10 +100,10 @@ const Script doPickBlueprint("do_pick_blueprint.php", [](Captain& captain, const
 const Script doGotcha("do_gotcha.php", [](Captain& captain, const Asked& asked) {
     if (asked["id_lut_item"].AsInt() != kGiftBox) Refuse(105);
     TakeItem(captain, kGiftBox, 1);
-    const int level = CentreLevel(captain);
+    // Up to level 5 boxes hold the same, or what is in some of them would be worth less than half their price.
+    const int level = std::max(5, CentreLevel(captain));
     // At least a fiftieth of her store, or it would soon pay for nothing.
-    const int goods =
-        std::max(2'000 * level, Numbers().GetLUTCCParts(Comandcenter, std::max(1, level))->max_food_num / 50);
+    const int goods = std::max(2'000 * level, Numbers().GetLUTCCParts(Comandcenter, level)->max_food_num / 50);
     const std::vector<std::pair<int, int>> inside = {
         {kHull, 2},       {kEngine, 1},     {kPulse, 1},          {RandomBlueprint(), 1},
         {100'001, goods}, {100'002, goods}, {100'003, 5 * level}, {100'004, 30}};

@@ -882,6 +882,32 @@ TEST_F(ServerTest, AGiftBoxKeepsWhatComesOutOfItAlsoWhenTheStoresAreFull) {
     EXPECT_GT(Me().mails.back().food_num + Me().mails.back().iron_num, 0);
 }
 
+TEST_F(ServerTest, WhatComesOutOfAGiftBoxIsWorthHalfItsPriceAtLeast) {
+    constexpr int kBoxes = 40, kCore = kResourceItemBase + 3, kUranium = kResourceItemBase + 4;
+    std::map<int, double> prices;  // of one, in the special shop
+    Login();
+    server.Arrange([&](Captain& captain) {
+        while (!prices.contains(kGiftBox) || !prices.contains(kCore)) {
+            RenewSpecialShop(captain);
+            for (const CSpecialShopItem& offer : captain.special)
+                prices[offer.id_lut_item] = static_cast<double>(offer.price) / offer.item_num;
+        }
+    });
+    for (const int centre : {1, 5, 10, 20}) {
+        server.Obey(Concat("do=level level=", centre));
+        server.Arrange([](Captain& captain) { AddItem(captain, kGiftBox, kBoxes); });
+        for (int box = 0; box < kBoxes; ++box) {
+            const JsonValue prize = Do("do_gotcha.php", {{"id_lut_item", kGiftBox}})["arr_item"][0];
+            const int kind = prize["id_item"].AsInt(), count = prize["item_num"].AsInt();
+            const double worth = kind < kResourceItemBase ? count * Numbers().GetLUTItem(kind)->buy_cost
+                                 : kind == kUranium       ? count
+                                 : kind == kCore          ? count * prices[kCore]
+                                                          : Prices::UraniumFromRes(count);
+            EXPECT_GE(worth, prices[kGiftBox] / 2) << count << " of " << kind << " at centre " << centre;
+        }
+    }
+}
+
 // Only the freighter asks her before it unloads into a full store, and only then is anything lost.
 TEST_F(ServerTest, ADeliveryIsLostOnlyToWhomWasAsked) {
     struct Case {
