@@ -6,6 +6,7 @@
 #include "server/rules/Time.h"
 #include "shared/PartKinds.h"
 #include "shared/Prices.h"
+#include "shared/parts/PartTable.h"
 
 namespace {
 
@@ -29,32 +30,33 @@ const std::vector<Ware> specials = {{100, 5, 150, 3},
                                     {100'002, kQuarterOfStore, 0, 2},
                                     {100'003, 100, 180, 2},
                                     {kRaidTicket, 1, 120, 2}};
-const std::vector<Ware> collected = {{100, 3, 6, 3},      {103, 2, 6, 3},   {104, 2, 8, 3},          {47, 1, 12, 2},
-                                     {kGiftBox, 1, 9, 2}, {1006, 1, 15, 1}, {1002, 1, 18, 1},        {1008, 1, 15, 1},
-                                     {19, 5, 3, 5},       {101, 1, 16, 2},  {kFirstPaint, 1, 30, 1}, {1013, 1, 15, 1},
-                                     {999, 1, 25, 1}};
+// The Collector hands over one at a time. The first paint stands for any that she lacks.
+const std::vector<Ware> collected = {{100, 1, 2, 3},      {103, 1, 3, 3},          {104, 1, 4, 3},   {47, 1, 12, 2},
+                                     {kGiftBox, 1, 9, 2}, {1006, 1, 15, 1},        {1002, 1, 18, 1}, {1008, 1, 15, 1},
+                                     {101, 1, 16, 2},     {kFirstPaint, 1, 30, 1}, {1013, 1, 15, 1}, {999, 1, 25, 1}};
 
-// One that the player can't use yet, after so many others.
-int NewPaint(const Captain& captain, int skipped) {
-    int found = kLastPaint;
-    for (int paint = kFirstPaint; paint <= kLastPaint && skipped >= 0; ++paint)
-        if (!HasPaint(captain, paint)) {
-            found = paint;
-            --skipped;
-        }
-    return found;
+// One that she neither has nor finds on another of his pages; 0 when there is none.
+int NewPaint(const Captain& captain) {
+    for (int paint = kFirstPaint; paint <= kLastPaint; ++paint)
+        if (!HasPaint(captain, paint) &&
+            std::ranges::count(captain.collector, paint, &CCollectorItem::id_lut_item) == 0)
+            return paint;
+    return 0;
 }
 
-// Equipment comes once the ship has slots for it.
-std::vector<Ware> CollectedFor(const Captain& captain) {
-    constexpr int kCentreForEquipment = 6;
-    std::vector<Ware> wares = collected;
-    if (CentreLevel(captain) < kCentreForEquipment)
-        std::erase_if(wares, [](const Ware& ware) { return IsEquipment(ware.item); });
-    return wares;
+// The level from which on she has a use for it: raids are for guilds, equipment needs slots, and the steps before the
+// tenth ask for no module.
+int CentreFor(int item) {
+    constexpr int kForRaids = 5, kForEquipment = 6, kForModules = 10;
+    if (item == kRaidTicket) return kForRaids;
+    if (IsEquipment(item)) return kForEquipment;
+    const bool module =
+        std::ranges::count(PartFamilies(), item, [](const PartFamily& part) { return part.module.item; }) > 0;
+    return module ? kForModules : 1;
 }
 
-std::vector<Ware> Some(std::vector<Ware> wares, size_t count) {
+std::vector<Ware> Some(const Captain& captain, std::vector<Ware> wares, size_t count) {
+    std::erase_if(wares, [&captain](const Ware& ware) { return CentreFor(ware.item) > CentreLevel(captain); });
     while (wares.size() > count) wares.erase(wares.begin() + Dice::Roll(0, static_cast<int>(wares.size()) - 1));
     return wares;
 }
@@ -91,7 +93,7 @@ void RenewSpecialShop(Captain& captain) {
     captain.specialEnd = (captain.now / kSpecialLasts + 1) * kSpecialLasts;
     // Food and iron fill a quarter of her store, for a third less than the same shortfall costs elsewhere.
     const int quarter = Numbers().GetLUTCCParts(Comandcenter, CentreLevel(captain))->max_food_num / 4;
-    for (Ware ware : Some(specials, 6)) {
+    for (Ware ware : Some(captain, specials, 6)) {
         if (ware.number == kQuarterOfStore) {
             ware.number = quarter;
             ware.price = Prices::UraniumFromRes(quarter) * 2 / 3;
@@ -117,9 +119,9 @@ void RenewCollector(Captain& captain, int currency) {
         std::erase_if(captain.collector,
                       [wanted](const CCollectorItem& item) { return item.id_need_lut_item == wanted; });
         int order = 0;
-        for (const Ware& ware : Some(CollectedFor(captain), 5)) {
-            // The first paint stands for any that the player lacks: another one for each currency.
-            const int item = ware.item == kFirstPaint ? NewPaint(captain, wanted - kBottleCap) : ware.item;
+        for (const Ware& ware : Some(captain, collected, 5)) {
+            const int item = ware.item == kFirstPaint ? NewPaint(captain) : ware.item;
+            if (item == 0) continue;
             captain.collector.push_back({captain.NewId(), item, wanted, ++order, ware.price, 0, ware.limit, 0});
         }
     }

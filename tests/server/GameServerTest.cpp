@@ -1194,29 +1194,39 @@ TEST_F(ServerTest, RivalsChooseTheColonyWithTheSmallestGuard) {
 TEST_F(ServerTest, TheCollectorSellsNoPaintTwice) {
     Login();
     server.Arrange([](Captain& captain) {
-        for (int renewals = 0; renewals < 8; ++renewals) {
-            RenewCollector(captain, 0);
-            for (const CCollectorItem& offer : List<CCollectorItem>(captain.collector)) {
+        for (int renewals = 0; renewals < 60; ++renewals) {
+            RenewCollector(captain, renewals % 2 ? kBottleCap : 0);  // for uranium only one page
+            std::set<int> paints;
+            for (const CCollectorItem& offer : captain.collector) {
                 if (offer.id_lut_item < kFirstPaint || offer.id_lut_item > kLastPaint) continue;
                 EXPECT_FALSE(HasPaint(captain, offer.id_lut_item)) << offer.id_lut_item;
-                AddItem(captain, offer.id_lut_item, 1);
+                EXPECT_TRUE(paints.insert(offer.id_lut_item).second) << offer.id_lut_item;
             }
+            if (!paints.empty()) AddItem(captain, *paints.begin(), 1);
+            std::erase_if(captain.collector, [&](const auto& offer) { return HasPaint(captain, offer.id_lut_item); });
         }
     });
 }
 
-TEST_F(ServerTest, TheCollectorSellsEquipmentOnceItCanBeFitted) {
-    Login();
-    for (const int centre : {5, 6}) {
+TEST_F(ServerTest, WhatIsSoldCanBeUsed) {
+    constexpr int kModule = 45;
+    const auto sold = [this](int centre) {
+        std::set<int> items;
         server.Obey(Concat("do=level level=", centre));
-        server.Arrange([centre](Captain& captain) {
-            int pieces = 0;
-            for (int renewals = 0; renewals < 8; ++renewals) {
-                RenewCollector(captain, 0);
-                for (const CCollectorItem& offer : captain.collector) pieces += IsEquipment(offer.id_lut_item);
+        server.Arrange([&items](Captain& captain) {
+            for (int renewals = 0; renewals < 20; ++renewals) {
+                RenewSpecialShop(captain);
+                RenewCollector(captain);
+                for (const CSpecialShopItem& offer : captain.special) items.insert(offer.id_lut_item);
+                for (const CCollectorItem& offer : captain.collector) items.insert(offer.id_lut_item);
             }
-            EXPECT_EQ(pieces > 0, centre >= 6);
         });
+        return items;
+    };
+    Login();
+    for (const auto& [item, centre] : {std::pair(kRaidTicket, 5), {+eExplosive_ammo, 6}, {kModule, 10}}) {
+        EXPECT_FALSE(sold(centre - 1).contains(item)) << item;
+        EXPECT_TRUE(sold(centre).contains(item)) << item;
     }
 }
 
