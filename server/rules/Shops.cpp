@@ -44,15 +44,18 @@ int NewPaint(const Captain& captain) {
     return 0;
 }
 
-// The level from which on she has a use for it: raids are for guilds, equipment needs slots, and the steps before the
-// tenth ask for no module.
+// The level from which on she has a use for it: raids are for guilds, equipment needs slots, the steps before the tenth
+// ask for no module, and of a blueprint the part must have opened.
 int CentreFor(int item) {
-    constexpr int kForRaids = 5, kForEquipment = 6, kForModules = 10;
+    constexpr int kForRaids = 5, kForEquipment = 6, kForModules = 10, kSheets = 6;
     if (item == kRaidTicket) return kForRaids;
     if (IsEquipment(item)) return kForEquipment;
-    const bool module =
-        std::ranges::count(PartFamilies(), item, [](const PartFamily& part) { return part.module.item; }) > 0;
-    return module ? kForModules : 1;
+    for (const PartFamily& part : PartFamilies()) {
+        if (part.module.item == item) return kForModules;
+        if (part.Legendary() && item >= part.blueprint && item < part.blueprint + kSheets)
+            return Numbers().GetGeneralParts(part.kind, 1)->cc_level_limit;
+    }
+    return 1;
 }
 
 std::vector<Ware> Some(const Captain& captain, std::vector<Ware> wares, size_t count) {
@@ -73,10 +76,14 @@ List<int> LayoutPrices() { return {0, 300, 600, 1'200, 2'400}; }
 
 List<Shared<BpShopItem>> ShopOffers(const Captain& captain, bool blueprints) {
     constexpr int kOffers = 5, kFirstUpgradeItem = 100;
+    std::vector<int> sheets = Blueprints();
+    // Before any of these parts opens, the blueprints of the first ones are on sale.
+    const int centre = std::max(CentreLevel(captain), CentreFor(std::ranges::min(sheets, {}, CentreFor)));
+    std::erase_if(sheets, [centre](int sheet) { return CentreFor(sheet) > centre; });
     List<Shared<BpShopItem>> offers;
     for (int i = 0; i < kOffers; ++i) {
-        const size_t sheet = static_cast<size_t>(Today(captain) * kOffers + i) % Blueprints().size();
-        offers.push_back(Make<BpShopItem>(BpShopItem{blueprints ? Blueprints()[sheet] : kFirstUpgradeItem + i, 0}));
+        const size_t sheet = static_cast<size_t>(Today(captain) * kOffers + i) % sheets.size();
+        offers.push_back(Make<BpShopItem>(BpShopItem{blueprints ? sheets[sheet] : kFirstUpgradeItem + i, 0}));
     }
     return offers;
 }

@@ -1209,7 +1209,7 @@ TEST_F(ServerTest, TheCollectorSellsNoPaintTwice) {
 }
 
 TEST_F(ServerTest, WhatIsSoldCanBeUsed) {
-    constexpr int kModule = 45;
+    constexpr int kModule = 45, kLastBlueprint = 83;
     const auto sold = [this](int centre) {
         std::set<int> items;
         server.Obey(Concat("do=level level=", centre));
@@ -1219,12 +1219,15 @@ TEST_F(ServerTest, WhatIsSoldCanBeUsed) {
                 RenewCollector(captain);
                 for (const CSpecialShopItem& offer : captain.special) items.insert(offer.id_lut_item);
                 for (const CCollectorItem& offer : captain.collector) items.insert(offer.id_lut_item);
+                for (const auto& offer : ShopOffers(captain, true)) items.insert(offer->id_lut_item);
+                captain.now += 86'400;
             }
         });
         return items;
     };
     Login();
-    for (const auto& [item, centre] : {std::pair(kRaidTicket, 5), {+eExplosive_ammo, 6}, {kModule, 10}}) {
+    for (const auto& [item, centre] :
+         {std::pair(kRaidTicket, 5), {+eExplosive_ammo, 6}, {kModule, 10}, {kLastBlueprint, 10}}) {
         EXPECT_FALSE(sold(centre - 1).contains(item)) << item;
         EXPECT_TRUE(sold(centre).contains(item)) << item;
     }
