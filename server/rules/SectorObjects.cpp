@@ -220,6 +220,12 @@ SectorObject AsTold(const Captain& captain, SectorObject object) {
 
 }  // namespace
 
+SectorObject StoryFoe(const Captain& captain, int flag) {
+    const bool beast = flag == NAMED_archives_guardian;
+    return StoryObject(captain, beast ? OBJ_monster : OBJ_npc, flag, CentreLevel(captain),
+                       beast ? "STRKEY#ARCHIVES#GUARDIAN" : NameOfStoryShip(flag));
+}
+
 int HullOfLevel(int level) { return std::clamp(2 + (level + 2) / 3, 3, 8) * 10; }
 
 void FillShips(Captain& captain) {
@@ -306,7 +312,7 @@ List<Shared<SectorObject>> QuestObjects(const Captain& captain) {
     for (const StoryEvent& event : captain.events) {
         const int flag = Numbers().dicLUTEvent.At(event.row)->cv_3;
         if (flag == NAMED_archives_guardian) {
-            add(StoryObject(captain, OBJ_monster, flag, centre, "STRKEY#ARCHIVES#GUARDIAN"));
+            add(StoryFoe(captain, flag));
             add(LandmarkObject(captain, NAMED_archives));
         } else if (IsLandmark(flag)) {
             add(LandmarkObject(captain, flag));

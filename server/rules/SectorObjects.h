@@ -17,6 +17,8 @@ List<Shared<SectorObject>> ObjectsOf(const Captain& captain, int type);
 List<Shared<SectorObject>> MonstersAndLandmarks(const Captain& captain);
 // The sector's other named objects, and whatever a mission or the wanted list has sent the player after.
 List<Shared<SectorObject>> QuestObjects(const Captain& captain);
+// Whom the story lets her fight by his number: the same as the map shows.
+SectorObject StoryFoe(const Captain& captain, int flag);
 // The ship that is next on the wanted list; without a level when all have been caught.
 SectorObject WantedShip(const Captain& captain);
 // Each is a level above the one before it on that list.

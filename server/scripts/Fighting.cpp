@@ -89,14 +89,12 @@ const Script scObjectPvpRevenge("sc_object_pvp_revenge.php", [](Captain& captain
 
 // Captains of the story, who are met by their number.
 const AttackScript doNamedPowerBattle("do_named_power_battle.php", [](Captain& captain, const Asked& asked) {
-    SectorObject enemy;
-    enemy.id_sector_object = enemy.id_object = enemy.pvp_flag = asked["id_named"].AsInt();
-    enemy.object_type = OBJ_npc;
-    enemy.object_level = CentreLevel(captain);
+    const SectorObject enemy = StoryFoe(captain, asked["id_named"].AsInt());
     BeginForFree(captain, enemy);  // The game shows no price for these.
     DoNamedPowerBattleOutput reply;
     reply.arr_itct_me = OwnCraft(captain);
     reply.arr_itct_you = CraftOf(enemy);
+    // Also for the guardian of the Archives: missions count monsters by level, and the game has none for this one.
     reply.ai_type = 1;
     reply.pvp_flag = enemy.pvp_flag;
     reply.arr_parts = ShipOf(enemy);

@@ -12,6 +12,7 @@
 #include "shared/SectorObject.h"
 #include "ship/FittedEquipment.h"
 #include "ship/PartsManager.h"
+#include "ship/ShipData.h"
 
 namespace {
 
@@ -63,13 +64,21 @@ TargetTotals TotalsOf(const TargetInfo& target, int rank) {
         const auto row = part ? WWWServer::instance()->GetGeneralParts(part->kind_parts, part->level) : nullptr;
         if (!row) continue;
         totals.hasHangar |= row->kind_parts == IC_hangar || row->kind_parts == MON_IC_hangar;
-        if (row->missile_kind != 0) totals.damagePerSecond += FirepowerOf(*part, *row, bonuses);
-        else totals.shield += std::max(row->shield_point, 0);
+        // A Tron's own row names no missile, since its drones shoot.
+        totals.damagePerSecond += FirepowerOf(*part, *row, bonuses);
+        if (row->missile_kind == 0) totals.shield += std::max(row->shield_point, 0);
         // Only real players fly with broken parts.
         if (target.type != EBattleType::ePvp || part->durability != 0)
             totals.hull += HullOf(*part, *row, bonuses.hullRate);
     }
     return totals;
+}
+
+// Her wrecks, and parts that somebody works on, stay out of battle. Home leaves them out, too.
+void CountAsAtHome(TargetTotals& totals, ShipData& ship) {
+    totals.hull = ship.GetPartsHp(false);
+    totals.shield = ship.GetPartsAllTypeSp() + ship.GetPartsSectionSp();
+    totals.damagePerSecond = ship.GetPartsDps();
 }
 
 }  // namespace
@@ -88,7 +97,8 @@ void UISector::SetSideInfoLeftValue(const TargetInfo& target) {
     txtMenuTitle->text = Format("Lv {0}. {1}", obj->object_level, ShownName(obj->object_name));
     PM()->tempShipName = obj->object_name;
 
-    const TargetTotals totals = TotalsOf(target, obj->pvp_flag);
+    TargetTotals totals = TotalsOf(target, obj->pvp_flag);
+    if (target.type == EBattleType::eMyShip) CountAsAtHome(totals, *PM()->myShip);
     const std::string hull = Utills::GetComma1000(totals.hull), damage = Utills::GetComma1000(totals.damagePerSecond);
     subUILeft->SetLeftInfo(target);
     if (target.type != EBattleType::eCln)

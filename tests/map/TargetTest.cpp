@@ -12,8 +12,10 @@
 #include "missions/EventManager.h"
 #include "missions/events/UIKivPannel.h"
 #include "shared/EquipKinds.h"
+#include "ship/AddedFirepower.h"
 #include "ship/PartsController2DIcon.h"
 #include "ship/PartsManager.h"
+#include "ship/ShipData.h"
 #include "tests/map/MapTest.h"
 
 namespace {
@@ -47,12 +49,21 @@ TEST_F(MapTest, TotalsCountEquipmentAndLeaveOutAPlayersBrokenParts) {
     show(EBattleType::ePvp, {TargetPart(POWER_system, 0, 926, 500), TargetPart(ATK_laser, 13)});
     EXPECT_EQ(map->subUIRight->txtOrange->text, firepower(0));
 
+    show(EBattleType::eNpc, {TargetPart(ATK_tron, 0)});
+    EXPECT_EQ(map->subUIRight->txtOrange->text, Format("{0:N0}", AddedFirepower(*www->GetGeneralParts(ATK_tron, 1))));
+
     const Shared<Parts> wreck = TargetPart(ATK_laser, 0, 1009, 500);
     wreck->durability = 0;
     show(EBattleType::ePvp, {wreck, TargetPart(9999, 0)});
     EXPECT_EQ(map->subUIRight->txtRed->text, "0");
     show(EBattleType::eNpc, {wreck});
     EXPECT_EQ(map->subUIRight->txtRed->text, Format("{0:N0}", gun.hp + 50));
+
+    Do({"back"});
+    Settle();
+    Look("myship");
+    const int fit = PartsManager::instance()->myShip->GetPartsHp(false);
+    EXPECT_EQ(map->subUIRight->txtRed->text, Format("{0:N0}", fit)) << "one part is being upgraded";
 }
 
 TEST_F(MapTest, TheTooltipOfACraftCountsTheEquipmentOfTheShipInView) {

@@ -1036,6 +1036,11 @@ TEST_F(ServerTest, WhoeverFliesToAPlaceOnTheMapFindsSomebodyThere) {
     const JsonValue ruin = Do("do_result_npc.php", {{"is_win", 1}})["npc_object"];
     ASSERT_EQ(ruin.Count(), 1);
     expectFoe(ruin[0]);
+
+    server.Obey("do=story event=212");
+    const JsonValue guardian = Do("sc_object_monster.php", {{"id_object", 1184}});
+    const JsonValue battle = Do("do_named_power_battle.php", {{"id_named", +NAMED_archives_guardian}});
+    EXPECT_EQ(battle["arr_parts"].ToJson(), guardian["arr_parts"].ToJson()) << "she fights whom she has touched";
 }
 
 TEST_F(ServerTest, TheGuidedFlightIsFreeAndNoOther) {
