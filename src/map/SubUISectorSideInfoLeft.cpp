@@ -17,8 +17,6 @@ template struct Registered<SubUISectorSideInfoLeft>;
 
 namespace {
 
-constexpr int kFirstLevelWithMedals = 4;
-
 void ShowTargetTitle(const TargetInfo& target) {
     ResManager& res = *ResManager::instance();
     UIPopTitlePanel& title = *GameManager::instance()->uiPoptitle;
@@ -48,7 +46,7 @@ void SubUISectorSideInfoLeft::SetLeftInfo(const TargetInfo& target) {
     const bool rewarding = player || target.type == EBattleType::eMon || target.type == EBattleType::eNpc;
     const bool forMedals = player && GameManager::instance()->home->is_medal_pvp_able_me > 0 &&
                            Preferences::GetInt(StoredKeys::kPvpIntroduced) == 1;
-    const bool worthMedals = target.level >= kFirstLevelWithMedals;
+    const bool worthMedals = target.victoryPoints > 0;
     objPlate->SetActive(player || (rewarding && (target.food > 0 || target.iron > 0)));
     objReward->SetActive(rewarding);
     txtPoints->object->SetActive(forMedals && worthMedals);

@@ -1,16 +1,19 @@
 #include "cells/PictureInfo.h"
 #include "cells/UIbubblePop.h"
 #include "core/player/PublicFunc.h"
+#include "core/player/StoredKeys.h"
 #include "engine/app/Http.h"
 #include "engine/drawing/Camera.h"
 #include "game/home/UIMainPanel.h"
 #include "game/home/UIPopTitlePanel.h"
 #include "map/MapSpace.h"
+#include "map/SubUISectorSideInfoLeft.h"
 #include "map/SubUISectorSideInfoRight.h"
 #include "map/UISectorIcon.h"
 #include "market/UIBlackMarketPanel.h"
 #include "missions/EventManager.h"
 #include "missions/events/UIKivPannel.h"
+#include "server/Captain.h"
 #include "shared/EquipKinds.h"
 #include "ship/AddedFirepower.h"
 #include "ship/PartsController2DIcon.h"
@@ -148,6 +151,19 @@ TEST_F(MapTest, AVisitToTheCollectorLeavesTheTargetToAttack) {
     Tap("btnShort1");
     EXPECT_EQ(server.Calls("do_monster.php"), 1);
     EXPECT_EQ(SectorManager::instance()->battleObject, target);
+}
+
+TEST_F(MapTest, ASmallCaptainTellsWhatMedalsAreAtStake) {
+    Preferences::SetInt(StoredKeys::kPvpIntroduced, 1);
+    server.Arrange([](Captain& captain) {
+        for (SectorObject& object : captain.objects)
+            if (object.object_type == OBJ_player) object.object_level = 3;
+    });
+    OpenMap();
+    Look("player");
+    EXPECT_TRUE(map->subUILeft->objDefeatScore->Shown());
+    map->SetSideInfoLeftValue({.type = EBattleType::ePvp});
+    EXPECT_TRUE(map->subUILeft->txtSystemMsg->object->Shown()) << "a server may give none for her";
 }
 
 TEST_F(MapTest, ShipsThatAreOnlyLookedAtAreNotTheNextEnemy) {
