@@ -231,13 +231,16 @@ const Script doEquipMix("do_equip_mix.php", [](Captain& captain, const Asked& as
     return reply;
 });
 
+// Two become another one: neither of them comes out again.
 const Script doBpMix("do_bp_mix.php", [](Captain& captain, const Asked& asked) {
+    std::vector<int> others = Blueprints();
     for (const char* which : {"id_lut_item_1", "id_lut_item_2"}) {
         const auto row = Numbers().GetLUTItem(asked[which].AsInt());
         if (!row || row->is_bp != 1) Refuse(112);
         TakeItem(captain, row->id_lut_item, 1);
+        std::erase(others, row->id_lut_item);
     }
-    const int blueprint = RandomBlueprint();
+    const int blueprint = Dice::Pick(others);
     AddItem(captain, blueprint, 1);
     DoBpMixOutput reply;
     reply.arr_equip = Make<NewMyItem>(ItemChange(blueprint, 1));

@@ -540,6 +540,19 @@ TEST_F(ServerTest, TwoPiecesOfOneGradeAreCombined) {
     }
 }
 
+TEST_F(ServerTest, TwoBlueprintsBecomeAnotherOne) {
+    Login();
+    const int one = Blueprints().front(), other = Blueprints().back();
+    for (int i = 0; i < 100; ++i) {
+        server.Arrange([&](Captain& captain) {
+            captain.items = {{.id_lut_item = one, .item_num = 1}, {.id_lut_item = other, .item_num = 1}};
+        });
+        const int mixed =
+            Do("do_bp_mix.php", {{"id_lut_item_1", one}, {"id_lut_item_2", other}})["id_item_mix"].AsInt();
+        ASSERT_TRUE(mixed != one && mixed != other);
+    }
+}
+
 TEST_F(ServerTest, TheWelcomeMailExpires) {
     Login();
     const JsonObject page = {{"start_idx", 1}, {"list_num", 10}};
